@@ -13,7 +13,7 @@ import {
   signIn,
   stampsIn,
   welders,
-} from './testInstallation.ts';
+} from './installation.fixture.ts';
 
 /** Nobody is signed in by himself after a restart, as Windows would have it. */
 vi.mock('#backend/platform/secrets.ts', () => ({ available: async () => false }));

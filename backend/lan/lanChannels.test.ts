@@ -5,7 +5,7 @@ import type { Action, Module } from '#model/sync/modules.ts';
 import { freePort } from '../../test/app/freePort.ts';
 import { NOT_ADMIN } from './accounts/adminChannels.ts';
 import { can, DEFAULT_ROLES } from './accounts/roles.ts';
-import { ADMIN, choose, type Installation, installations, shown, signIn, welders } from './testInstallation.ts';
+import { ADMIN, choose, type Installation, installations, shown, signIn, welders } from './installation.fixture.ts';
 
 // It works without a store of keys.
 vi.mock('#backend/platform/secrets.ts', () => ({

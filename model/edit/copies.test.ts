@@ -13,7 +13,7 @@ import { newVec } from '#model/geometry/geometry.ts';
 import { defaultWeldSymbol } from '#model/symbol/weldSymbol.ts';
 import { copyObjects, pasteObjects } from './clipboard.ts';
 import { cloneObjects, mirrorObjects } from './copies.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { moveObjects } from './move.ts';
 
 const top = { obj: 'plate', edge: 'top' };

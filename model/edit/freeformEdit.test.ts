@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import { type DrawingObject, makeDimension, makeNote, makeShape } from '#model/drawing/objects.ts';
 import { buildFreeform } from '#model/drawing/parts/freeform.ts';
 import { newVec } from '#model/geometry/geometry.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { editFreeform, type FreeformEdit } from './freeformEdit.ts';
 
 const corners = [newVec(0, -20), newVec(20, -5), newVec(12, 20), newVec(-12, 20), newVec(-20, -5)];

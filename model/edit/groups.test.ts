@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { makeRod } from '#model/drawing/objects.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { expandSelection, groupObjects, layerEntries, ungroupObjects } from './groups.ts';
 
 /** "a1" is the object a in the group 1, "a" one without a group. */

@@ -5,7 +5,7 @@ import { worldOutline } from '#model/drawing/parts/outline.ts';
 import { dist, newVec, type Vec } from '#model/geometry/geometry.ts';
 import { polygonCentroid } from '#model/geometry/polygon.ts';
 import { makeJoint } from '#model/joints/buttJoints.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { assignGroup } from './groups.ts';
 import { withHiddenPasses } from './hiddenPasses.ts';
 import { moveObjects } from './move.ts';

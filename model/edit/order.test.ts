@@ -3,7 +3,7 @@ import type { DrawingDocument } from '#model/drawing/document.ts';
 import { findObject } from '#model/drawing/objectIndex.ts';
 import { addObject } from '#model/drawing/objectList.ts';
 import { makeRod } from '#model/drawing/objects.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { type OrderMove, orderObjects, reorderGroup, reorderObject } from './order.ts';
 
 const rods = () =>

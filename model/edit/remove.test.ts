@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { type DrawingObject, makeDimension, makeNote, makePlate } from '#model/drawing/objects.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { removeObjects } from './remove.ts';
 
 const top = { obj: 'plate', edge: 'top' };

@@ -11,7 +11,7 @@ import { makePipeJoint } from '#model/joints/pipeJoints.ts';
 import { makeSpecialJoint } from '#model/joints/special/specialJoints.ts';
 import { roundTo } from '#model/rounding.ts';
 import { resizePart } from './drag/resize.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { assignGroup } from './groups.ts';
 import { setLength, setPlate, setThickness } from './thickness.ts';
 

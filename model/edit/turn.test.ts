@@ -16,7 +16,7 @@ import { cleanVec, newVec, type Vec } from '#model/geometry/geometry.ts';
 import { rectangle } from '#model/geometry/polygon.ts';
 import { makeJoint } from '#model/joints/buttJoints.ts';
 import { defaultWeldSymbol } from '#model/symbol/weldSymbol.ts';
-import { edited } from './edited.ts';
+import { edited } from './edited.fixture.ts';
 import { freePoints } from './freePoints.ts';
 import { assignGroup } from './groups.ts';
 import { flipObjects, rotateObjects } from './turn.ts';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { makePipeJoint, type PipeJointKind, type PipeJointOptions } from './pipeJoints.ts';
-import { readings } from './readings.ts';
+import { readings } from './readings.fixture.ts';
 
 // biome-ignore format: a table is read by columns
 test.each<[PipeJointKind, PipeJointOptions, number, number[]]>([

@@ -5,7 +5,7 @@ import { type DrawingObject, isPart } from '#model/drawing/objects.ts';
 import { worldOutline } from '#model/drawing/parts/outline.ts';
 import { newVec } from '#model/geometry/geometry.ts';
 import { distToPolygon } from '#model/geometry/polygon.ts';
-import { readings } from './readings.ts';
+import { readings } from './readings.fixture.ts';
 import { makeSeam, SEAM_KINDS, type SeamKind, type SeamSizes } from './seams.ts';
 
 const outline = (o: DrawingObject | undefined) =>

@@ -3,7 +3,7 @@ import { mkdtemp, rm, writeFile } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import path from 'node:path';
 import { afterAll, beforeAll, expect, test } from 'vitest';
-import { testStatus } from '#ui/records/access/testStatus.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 import { seriousFaults } from '../app/audit.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { until } from '../app/until.ts';

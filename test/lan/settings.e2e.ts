@@ -3,7 +3,7 @@ import { afterAll, beforeAll, beforeEach, expect, test } from 'vitest';
 import type { LanStatus } from '#bridge/lan.ts';
 import type { LanRole } from '#bridge/lanAdmin.ts';
 import type { DiscoveredServer } from '#bridge/lanPeers.ts';
-import { testStatus } from '#ui/records/access/testStatus.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { standInLan } from '../app/lanStandIn.ts';

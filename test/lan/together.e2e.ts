@@ -6,7 +6,7 @@ import type { LanStatus, ServerStatus, SyncConflict } from '#bridge/lan.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import { newWeld } from '#model/weldlog/record/weld.ts';
 import { rkWeld } from '#ui/records/access/lanRecordKeys.ts';
-import { testStatus } from '#ui/records/access/testStatus.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 import { fieldsIn } from '../app/fields.ts';
 import { startFullPage } from '../app/fullPage.ts';
 import { standInLan } from '../app/lanStandIn.ts';

@@ -2,8 +2,8 @@ import { expect, test, vi } from 'vitest';
 import { defaultTank } from '#model/tank/record/tank.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 import { useLan } from '#ui/records/access/lanStore.ts';
-import { testStatus } from '#ui/records/access/testStatus.ts';
 import { useWeldLog } from '#ui/records/weldLogStore.ts';
 import { importProjectZip } from './projectZip.ts';
 

@@ -1,7 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import type { LanNotifications, LanStatus, RemoteChange } from '#bridge/lan.ts';
 import { showToastsBy } from '#ui/feedback/toast.ts';
-import { testStatus } from '#ui/records/access/testStatus.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 
 type Callbacks = { [Name in keyof LanNotifications]: (...payload: LanNotifications[Name]) => void };
 

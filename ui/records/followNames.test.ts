@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
 import { removeWelds } from '#model/weldlog/edits/weldList.ts';
 import { useQuestions } from '#ui/kit/surfaces/confirm.ts';
+import { testStatus } from './access/lanStatus.fixture.ts';
 import { useLan } from './access/lanStore.ts';
-import { testStatus } from './access/testStatus.ts';
 import { useField } from './fieldStore.ts';
 import { followNames } from './followNames.ts';
 import { useWeldLog } from './weldLogStore.ts';

@@ -3,7 +3,7 @@ import { dayStamp } from '#model/days.ts';
 import { emptyQualification } from '#model/qualification/certificate.ts';
 import { emptyWelder } from '#model/qualification/welder.ts';
 import type { Action } from '#model/sync/modules.ts';
-import { testStatus } from './access/testStatus.ts';
+import { testStatus } from './access/lanStatus.fixture.ts';
 
 const disk = new Map<string, string>();
 vi.stubGlobal('localStorage', {

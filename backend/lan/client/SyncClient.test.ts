@@ -5,10 +5,10 @@ import type { SaveNumber } from '#bridge/records.ts';
 import type { Stored } from '#model/read.ts';
 import { until } from '../../../test/app/until.ts';
 import type { Engine } from '../engine/Engine.ts';
-import { ALL, as, newRoot, openEngine, put } from '../engine/testEngine.ts';
+import { ALL, as, newRoot, openEngine, put } from '../engine/engine.fixture.ts';
 import { HttpError, NetError } from '../protocol/errors.ts';
+import { openComputer } from './client.fixture.ts';
 import type { SyncClient } from './SyncClient.ts';
-import { openComputer } from './testClient.ts';
 
 let engine: Engine;
 let folder: string;

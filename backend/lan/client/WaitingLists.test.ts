@@ -1,6 +1,6 @@
 import { setImmediate as later } from 'node:timers/promises';
 import { expect, test } from 'vitest';
-import { newRoot } from '../engine/testEngine.ts';
+import { newRoot } from '../engine/engine.fixture.ts';
 import type { KeptConflict } from './Conflicts.ts';
 import type { Edit, OpBatch } from './edits.ts';
 import { WaitingFiles } from './WaitingFiles.ts';

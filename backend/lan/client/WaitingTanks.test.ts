@@ -5,10 +5,10 @@ import type { Stored } from '#model/read.ts';
 import { addCourse, removeCourse } from '#model/tank/courses/courseEdits.ts';
 import { defaultTank, type TankDefinition } from '#model/tank/record/tank.ts';
 import { until } from '../../../test/app/until.ts';
-import { newRoot, openEngine } from '../engine/testEngine.ts';
+import { newRoot, openEngine } from '../engine/engine.fixture.ts';
 import { NetError } from '../protocol/errors.ts';
+import { openComputer } from './client.fixture.ts';
 import type { SyncClient } from './SyncClient.ts';
-import { openComputer } from './testClient.ts';
 
 interface Site {
   welds: Stored[];

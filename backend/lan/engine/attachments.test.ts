@@ -7,7 +7,7 @@ import { sha256Hex } from '#backend/files/digest.ts';
 import { exists } from '#backend/files/missingFile.ts';
 import { listFiles } from '#backend/files/verifiedCopy.ts';
 import { dayStamp } from '#model/days.ts';
-import { as, del, newRoot, openEngine, put } from './testEngine.ts';
+import { as, del, newRoot, openEngine, put } from './engine.fixture.ts';
 
 const disk = vi.hoisted(() => ({ free: 2 ** 40 }));
 vi.mock('node:fs/promises', async (load) => ({

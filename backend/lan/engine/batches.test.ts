@@ -6,9 +6,9 @@ import type { Stored } from '#model/read.ts';
 import { DEFAULT_ROLES } from '../accounts/roles.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { EngineEvent } from './Engine.ts';
+import { ALL, as, del, ids, newRoot, openEngine, put } from './engine.fixture.ts';
 import { Numbering } from './Numbering.ts';
 import type { SyncEngine } from './SyncEngine.ts';
-import { ALL, as, del, ids, newRoot, openEngine, put } from './testEngine.ts';
 
 afterEach(() => void vi.restoreAllMocks());
 

@@ -2,7 +2,7 @@ import { cpSync } from 'node:fs';
 import { writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { expect, test, vi } from 'vitest';
-import { ALL, as, newRoot, openEngine, put } from './testEngine.ts';
+import { ALL, as, newRoot, openEngine, put } from './engine.fixture.ts';
 
 /** `before` sees the disk as a crash would leave it: no two changes happen at once. */
 const disk = vi.hoisted(() => ({ before: () => {}, last: Promise.resolve<unknown>(undefined) }));

@@ -6,7 +6,7 @@ import { setTimeout as sleep } from 'node:timers/promises';
 import { expect, onTestFinished, test } from 'vitest';
 import { fillDisk, freeDisk, mountSmallDisk, unmountSmallDisk } from '../../../bench/torture/smallDisk.ts';
 import type { OpResult, SyncOp } from '../protocol/ops.ts';
-import { ALL, newRoot, openEngine } from './testEngine.ts';
+import { ALL, newRoot, openEngine } from './engine.fixture.ts';
 
 const LIVES = 12;
 const WRITERS = 6;
@@ -17,7 +17,7 @@ class Server {
   #asked = 0;
 
   constructor(root: string) {
-    const file = path.join(import.meta.dirname, 'crashProcess.ts');
+    const file = path.join(import.meta.dirname, 'crashProcess.fixture.ts');
     this.#process = fork(file, [root, path.join(root, 'Veri', 'lan')], {
       stdio: ['ignore', 'ignore', 'ignore', 'ipc'],
     });

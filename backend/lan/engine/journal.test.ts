@@ -1,8 +1,8 @@
 import { appendFile, mkdir, open, readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
+import { ALL, as, del, newRoot, openEngine, put } from './engine.fixture.ts';
 import { Journal } from './Journal.ts';
-import { ALL, as, del, newRoot, openEngine, put } from './testEngine.ts';
 
 afterEach(() => void vi.restoreAllMocks());
 

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { CounterRequest } from '#bridge/lan.ts';
 import type { Stored } from '#model/read.ts';
 import type { SyncOp } from '../protocol/ops.ts';
-import { ALL, as, del, newRoot, openEngine, put } from './testEngine.ts';
+import { ALL, as, del, newRoot, openEngine, put } from './engine.fixture.ts';
 
 const YEAR = 2025;
 const now = () => Date.parse(`${YEAR}-03-14T10:00:00`);

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import type { EngineEvent } from './Engine.ts';
-import { as, del, newRoot, openEngine, put } from './testEngine.ts';
+import { as, del, newRoot, openEngine, put } from './engine.fixture.ts';
 
 const W = 'wl.weld|p/a';
 const [CAN, BORA] = [as('can').actor, as('bora').actor];

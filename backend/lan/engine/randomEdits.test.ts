@@ -3,8 +3,8 @@ import { cp } from 'node:fs/promises';
 import { expect, test } from 'vitest';
 import type { Stored } from '#model/read.ts';
 import type { SyncOp } from '../protocol/ops.ts';
+import { ALL, as, newRoot, openEngine } from './engine.fixture.ts';
 import type { SyncEngine } from './SyncEngine.ts';
-import { ALL, as, newRoot, openEngine } from './testEngine.ts';
 
 const KEYS = ['a', 'b', 'c', 'd'].map((id) => `fd.session|${id}`);
 const FIELDS = ['title', 'note', 'wps', 'place'];

@@ -2,7 +2,7 @@ import { readdir, readFile, rm, writeFile } from 'node:fs/promises';
 import path from 'node:path';
 import { afterEach, expect, test, vi } from 'vitest';
 import { exists } from '#backend/files/missingFile.ts';
-import { ALL, as, del, ids, newRoot, openEngine, put } from './testEngine.ts';
+import { ALL, as, del, ids, newRoot, openEngine, put } from './engine.fixture.ts';
 
 afterEach(() => void vi.restoreAllMocks());
 

@@ -4,7 +4,7 @@ import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { textToGrid } from '../cells/textTable.ts';
-import { changes, plan, planText, told, welds } from './trialLists.ts';
+import { changes, plan, planText, told, welds } from './trialLists.fixture.ts';
 import { parseWelderCell } from './welderStamps.ts';
 import { otherUnitIn } from './weldLogAdapter.ts';
 

@@ -16,7 +16,7 @@ import {
   waiting,
   weld,
   welds,
-} from './trialLists.ts';
+} from './trialLists.fixture.ts';
 
 registerTankRules();
 

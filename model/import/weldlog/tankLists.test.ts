@@ -5,7 +5,7 @@ import { newProject } from '#model/weldlog/record/project.ts';
 import { withTanks } from '#model/weldlog/tankViews.ts';
 import { type ColumnMapping, keysFor } from '../mapping.ts';
 import { weldLogAdapterFor } from './tankWelds.ts';
-import { films, planText, tanks, told, weld, welds } from './trialLists.ts';
+import { films, planText, tanks, told, weld, welds } from './trialLists.fixture.ts';
 
 registerTankRules();
 

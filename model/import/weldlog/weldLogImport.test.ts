@@ -28,7 +28,7 @@ import {
   twice,
   weld,
   welds,
-} from './trialLists.ts';
+} from './trialLists.fixture.ts';
 
 registerTankRules();
 

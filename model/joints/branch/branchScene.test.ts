@@ -4,7 +4,7 @@ import { worldOutline } from '#model/drawing/parts/outline.ts';
 import { worldEdges } from '#model/drawing/parts/partEdges.ts';
 import type { TriMesh } from '#model/drawing/parts/solid3d.ts';
 import { mirrorObjects } from '#model/edit/copies.ts';
-import { edited } from '#model/edit/edited.ts';
+import { edited } from '#model/edit/edited.fixture.ts';
 import { rotateObjects } from '#model/edit/turn.ts';
 import { bboxOf, degToRad, newVec, unionBBox } from '#model/geometry/geometry.ts';
 import { makeBranchJoint } from './branchJoint.ts';

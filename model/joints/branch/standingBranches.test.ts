@@ -11,12 +11,12 @@ import {
 import { edgeDirection } from '#model/drawing/parts/edgeShape.ts';
 import { worldEdges } from '#model/drawing/parts/partEdges.ts';
 import { clonesOf, mirrorObjects } from '#model/edit/copies.ts';
-import { edited } from '#model/edit/edited.ts';
+import { edited } from '#model/edit/edited.fixture.ts';
 import { moveObjects } from '#model/edit/move.ts';
 import { rotateObjects } from '#model/edit/turn.ts';
 import { cleanVec, dist, lineIntersection, newVec } from '#model/geometry/geometry.ts';
 import { defaultWeldSymbol } from '#model/symbol/weldSymbol.ts';
-import { readings } from '../readings.ts';
+import { readings } from '../readings.fixture.ts';
 import { makeBranchJoint } from './branchJoint.ts';
 import type { RawBranch } from './branchParams.ts';
 import { branchGroups, regenerateBranch, selectedBranch } from './standingBranches.ts';

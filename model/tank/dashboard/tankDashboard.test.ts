@@ -8,7 +8,7 @@ import { addUserMark } from '../marks/storedMarks.ts';
 import { registerTankRules } from '../plan/registerTankRules.ts';
 import { type TankRuleModel, tankRuleModel } from '../plan/tankRuleModel.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';
-import { trialCourse } from '../rules/trialRun.ts';
+import { trialCourse } from '../rules/trialRun.fixture.ts';
 import { filmKindCounts, filmRows } from './filmRows.ts';
 import { tankDashboard } from './tankDashboard.ts';
 import { tankSummary } from './tankSummary.ts';

@@ -2,7 +2,7 @@ import { expect, test } from 'vitest';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { cites } from '../marks/clauses.ts';
 import type { DraftMark, PlannedMark } from '../marks/plannedMark.ts';
-import { trialCourse, trialRun } from '../rules/trialRun.ts';
+import { trialCourse, trialRun } from '../rules/trialRun.fixture.ts';
 import { settleMarks } from './seamPass.ts';
 
 const SOURCE = cites.api650('8.1.2.2 a', 179, '');

@@ -3,7 +3,7 @@ import { layoutOf } from '../layout/layoutOf.ts';
 import { cites } from '../marks/clauses.ts';
 import type { PendingNote, PlannedMark } from '../marks/plannedMark.ts';
 import { defaultTank, type TankDefinition } from '../record/tank.ts';
-import { trialCourse } from '../rules/trialRun.ts';
+import { trialCourse } from '../rules/trialRun.fixture.ts';
 import { summarize } from './summarize.ts';
 
 const source = cites.en14015('Tablo 30', 103, '');

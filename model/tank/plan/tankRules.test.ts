@@ -7,7 +7,7 @@ import { syncTankLinks } from '../links/syncTankLinks.ts';
 import { dismissMark } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
-import { trialCourse } from '../rules/trialRun.ts';
+import { trialCourse } from '../rules/trialRun.fixture.ts';
 import { syncFilmIds } from './filmIds.ts';
 import { registerTankRules } from './registerTankRules.ts';
 import { tankRuleModelFor } from './tankRuleModel.ts';

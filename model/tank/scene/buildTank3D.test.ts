@@ -6,7 +6,7 @@ import { normalizeOpening, type TankOpening } from '../record/opening.ts';
 import { defaultRoof } from '../record/roof.ts';
 import type { ErectionState } from '../record/seamEntry.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
-import { trialCourse } from '../rules/trialRun.ts';
+import { trialCourse } from '../rules/trialRun.fixture.ts';
 import { buildTank3D } from './buildTank3D.ts';
 import { ringPieces } from './sceneSeams.ts';
 import type { SceneSeam } from './tankScene.ts';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { useQuestions } from '#ui/kit/surfaces/confirm.ts';
-import { testStatus } from '#ui/records/access/testStatus.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 
 vi.stubGlobal('document', { documentElement: { lang: 'tr' } });
 const { DELETED, useLan } = await import('#ui/records/access/lanStore.ts');

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { LanStatus } from '#bridge/lan.ts';
-import { testStatus } from '#ui/records/access/testStatus.ts';
+import { testStatus } from '#ui/records/access/lanStatus.fixture.ts';
 
 vi.stubGlobal('document', { documentElement: { lang: 'tr' } });
 const { lanColor, lanStateText } = await import('./lanState.ts');

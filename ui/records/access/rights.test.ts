@@ -3,9 +3,9 @@ import { create } from 'zustand';
 import type { LanStatus } from '#bridge/lan.ts';
 import type { Action } from '#model/sync/modules.ts';
 import { useStore } from '#ui/drawing/store.ts';
+import { testStatus } from './lanStatus.fixture.ts';
 import { useLan } from './lanStore.ts';
 import { guard } from './rights.ts';
-import { testStatus } from './testStatus.ts';
 
 const told = vi.fn();
 const { showToast } = useStore.getState();

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { EN_12454 } from './en12454.ts';
 import { MSS_SP55 } from './sp55.ts';
 

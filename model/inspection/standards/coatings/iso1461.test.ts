@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { ISO_1461 } from './iso1461.ts';
 
 const answer = answering(ISO_1461);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { ASTM_A960_A961 } from './astmFittings.ts';
 
 const answer = answering(ASTM_A960_A961);

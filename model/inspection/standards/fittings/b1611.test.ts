@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { ASME_B16_9_11_25 } from './b169.ts';
 
 const answer = answering(ASME_B16_9_11_25);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { EN_10253_2 } from './en10253.ts';
 
 const answer = answering(EN_10253_2);

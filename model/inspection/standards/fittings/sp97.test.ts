@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { MSS_SP97 } from './sp97.ts';
 
 const answer = answering(MSS_SP97);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { ASME_B16_5 } from './b165.ts';
 import { ASME_B16_47 } from './b1647.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { EN_1092_1 } from './en1092.ts';
 
 const judge = judging(EN_1092_1);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { ASME_PCC1 } from './pcc1.ts';
 
 const judge = judging(ASME_PCC1);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { EN_10222_1 } from './en10222.ts';
 
 const answer = answering(EN_10222_1);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { ASME_B16_21 } from './b1621.ts';
 
 const judge = judging(ASME_B16_21);

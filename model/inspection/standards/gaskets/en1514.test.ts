@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { EN_1514 } from './en1514.ts';
 
 const judge = judging(EN_1514);

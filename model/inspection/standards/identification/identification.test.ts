@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { applies } from '../../check/outcome.ts';
-import { answering, type Case } from '../judging.ts';
+import { answering, type Case } from '../judging.fixture.ts';
 import { API_RP578 } from './api578.ts';
 import { EN_10204 } from './en10204.ts';
 import { MSS_SP25 } from './sp25.ts';

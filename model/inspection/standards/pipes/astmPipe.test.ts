@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { ASTM_A530_A999 } from './astmPipe.ts';
 
 const judge = judging(ASTM_A530_A999);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { API_5L, ISO_3183 } from './linePipe.ts';
 
 const judge = { api: judging(API_5L), iso: judging(ISO_3183) };

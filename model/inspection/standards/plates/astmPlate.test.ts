@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { ASTM_A20_A6 } from './astmPlate.ts';
 import { a20FlatnessLimit, a20ThicknessOver } from './astmPlateSizes.ts';
 

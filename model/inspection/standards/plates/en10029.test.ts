@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { EN_10029 } from './en10029.ts';
 
 const judge = judging(EN_10029);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { EN_10160 } from './en10160.ts';
 
 const judge = judging(EN_10160);

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { judging } from '../judging.ts';
+import { judging } from '../judging.fixture.ts';
 import { EN_10163 } from './en10163.ts';
 
 const judge = judging(EN_10163);

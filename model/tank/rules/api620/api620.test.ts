@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.ts';
+import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.fixture.ts';
 import { api620 } from './api620.ts';
 import { api620CircExtra, api620LongExtra } from './quotas.ts';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import type { NdtRuleOptions } from '../../record/ndtRules.ts';
 import { hashFrac } from '../hashFrac.ts';
-import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.ts';
+import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.fixture.ts';
 import { api650 } from './api650.ts';
 import { annularSpots, extraSpots } from './quotas.ts';
 

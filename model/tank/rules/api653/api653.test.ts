@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.ts';
+import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.fixture.ts';
 import { api653 } from './api653.ts';
 
 const courses = [trialCourse({}), trialCourse({ startOffset: 5000 })];

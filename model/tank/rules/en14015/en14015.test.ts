@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.ts';
+import { spotsOf, trialCourse, trialRun, wholesOf } from '../trialRun.fixture.ts';
 import { en14015 } from './en14015.ts';
 import { EN_DEFAULT, type EnOptions, enFilms, enMethod, enTableRow } from './tables.ts';
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { trialCourse, trialRun } from '../trialRun.ts';
+import { trialCourse, trialRun } from '../trialRun.fixture.ts';
 import { inserts } from './inserts.ts';
 
 function marksOf(tank: object) {

@@ -6,7 +6,7 @@ import { partBBox } from '#model/drawing/parts/outline.ts';
 import { gridStepMm } from '#model/drawing/settings.ts';
 import { type BBox, bboxCenter, bboxOf, dist, newVec, unionBBox } from '#model/geometry/geometry.ts';
 import { regenerateBranch } from '#model/joints/branch/standingBranches.ts';
-import { readings } from '#model/joints/readings.ts';
+import { readings } from '#model/joints/readings.fixture.ts';
 import { BARS, HOME } from '#ui/drawing/state/viewport.ts';
 import { useStore } from '#ui/drawing/store.ts';
 import { t } from '#ui/text/lookup.ts';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { makePlate } from '#model/drawing/objects.ts';
 import { newAutoPasses } from '#model/edit/autoPasses.ts';
-import { openDrawing } from '#ui/drawing/openDrawing.ts';
+import { openDrawing } from '#ui/drawing/openDrawing.fixture.ts';
 import type { EditorState } from '#ui/drawing/state/editorState.ts';
 import { pointerWorld, useStore } from '#ui/drawing/store.ts';
 import { hotkey } from './hotkey.ts';

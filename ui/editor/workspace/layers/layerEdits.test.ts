@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { makePlate, makeText } from '#model/drawing/objects.ts';
-import { openDrawing } from '#ui/drawing/openDrawing.ts';
+import { openDrawing } from '#ui/drawing/openDrawing.fixture.ts';
 import { useStore } from '#ui/drawing/store.ts';
 import { dropOn, selectUnlocked, toggleLock, toggleVisible } from './layerEdits.ts';
 import { layerRows } from './layerRows.ts';

@@ -4,7 +4,7 @@ import { onTestFinished } from 'vitest';
 import type { LanRole } from '#bridge/lanAdmin.ts';
 import type { SyncKind } from '#model/sync/schema.ts';
 import type { Engine } from '../engine/Engine.ts';
-import { ALL, as } from '../engine/testEngine.ts';
+import { ALL, as } from '../engine/engine.fixture.ts';
 import { NetError } from '../protocol/errors.ts';
 import type { SyncOp } from '../protocol/ops.ts';
 import type { ServerHello } from '../protocol/protocol.ts';
