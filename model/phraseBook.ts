@@ -29,13 +29,9 @@ export function phraseBook(
       if (!found) continue;
       const words = found.map((value, at) => values[places[at] ?? '']?.(value) ?? { tr: value, en: value });
       return inBoth((lang) => {
-        const left = places.map((place, at) => ({ place, word: words[at]?.[lang] ?? '' }));
-        const next = (place: string) =>
-          left.splice(
-            left.findIndex((one) => one.place === place),
-            1,
-          )[0]?.word ?? '';
-        return texts[lang].replace(PLACE, next);
+        // In English the places may stand in another order.
+        const left = Map.groupBy(words, (_, at) => places[at]);
+        return texts[lang].replace(PLACE, (place) => left.get(place)?.shift()?.[lang] ?? '');
       });
     }
     return undefined;

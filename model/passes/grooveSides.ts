@@ -43,7 +43,9 @@ function withoutSecondWalls(parts: readonly Part[]): Part[] {
   return parts.filter((part) => {
     const wall = wallBody(part);
     if (!wall) return !part.fitting || part.solid3d?.length !== 0; // the first wall has the body of both
-    return !walls.has(wall) && walls.add(wall);
+    const isFirst = !walls.has(wall);
+    walls.add(wall);
+    return isFirst;
   });
 }
 

@@ -1,4 +1,5 @@
 // Rates in percent, of rejects and of examinations. They are rounded only to be shown.
+import { byNumberedText } from '#model/collation.ts';
 import type { Language } from '#model/language.ts';
 import { fixedText, inPercent } from '#model/rounding.ts';
 
@@ -21,6 +22,5 @@ export function fmtPct(value: number | null, lang: Language): string {
 export const weldsNeeded = (percent: number, welds: number): number =>
   Math.max(0, Math.ceil((percent / 100) * welds - TOLERANCE));
 
-const turkish = new Intl.Collator('tr', { numeric: true });
 /** Sorts rows by line or welder: W2 comes before W10. */
-export const byKey = (a: { key: string }, b: { key: string }): number => turkish.compare(a.key, b.key);
+export const byKey = (a: { key: string }, b: { key: string }): number => byNumberedText(a.key, b.key);

@@ -1,5 +1,6 @@
 // Who may be named as the welder of a weld: the welders of the register, and those that only this project knows.
 import { splitWelderCodes } from '#model/archive/welderCodes.ts';
+import { byNumberedText } from '#model/collation.ts';
 import { type Bilingual, inBoth } from '#model/language.ts';
 import { qualificationStatus } from '#model/qualification/validity/qualificationStatus.ts';
 import type { QualificationStatus } from '#model/qualification/validity/validity.ts';
@@ -52,8 +53,6 @@ export const invalidCodes = (codes: readonly string[], { lookup }: WelderRefs): 
 export const areCodes = (typed: string, { refs, lookup }: WelderRefs): boolean =>
   refs.length === 0 || splitWelderCodes(typed).every((code) => /\d/.test(code) || lookup(code) !== undefined);
 
-const byCode = new Intl.Collator('tr', { numeric: true });
-
 /** A welder of the register stands in place of the project's own entry with that code. */
 export function welderRefs(
   own: readonly ProjectWelder[],
@@ -67,7 +66,7 @@ export function welderRefs(
     if (ref) refs.set(ref.code, ref);
   }
   return {
-    refs: [...refs.values()].sort((a, b) => byCode.compare(a.code, b.code)),
+    refs: [...refs.values()].sort((a, b) => byNumberedText(a.code, b.code)),
     lookup: (code) => refs.get(code.toUpperCase()),
     external: register.length > 0,
   };

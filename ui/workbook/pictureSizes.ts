@@ -9,7 +9,7 @@ const STRETCHED =
 const WITHIN_CELL = /<xdr:(col|row)>(\d+)(\.\d+)<\/xdr:\1><xdr:\1Off>0</g;
 
 export async function keepPictureSizes(workbook: Uint8Array, sheets: readonly WriteSheet[]): Promise<Uint8Array> {
-  configure({ useWebWorkers: false }); // this runs in one
+  configure({ useWebWorkers: false }); // this code runs in a web worker already
   const withPictures = sheets.filter(({ images = [] }) => images.length > 0);
   const from = new ZipReader(new BlobReader(new Blob([workbook as Uint8Array<ArrayBuffer>])));
   const to = new ZipWriter(new BlobWriter(), { extendedTimestamp: false });

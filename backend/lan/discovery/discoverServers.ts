@@ -1,8 +1,7 @@
 import type { DiscoveredServer, PeerPresence } from '#bridge/lanPeers.ts';
+import { byText } from '#model/collation.ts';
 import { mdnsBrowse } from './mdnsBrowse.ts';
 import { udpQuery } from './udpQuery.ts';
-
-const ORDER = new Intl.Collator('tr');
 
 /** The servers of the local network, by name. Some networks let only one of the two ways pass. */
 export async function discoverServers(wait = 1500): Promise<DiscoveredServer[]> {
@@ -18,5 +17,5 @@ export function mergeServers(servers: DiscoveredServer[], peers: PeerPresence[])
     if (!key || found.has(key)) continue;
     found.set(key, { ...server, name: server.name || name, host, app, via: 'udp', lastSeen });
   }
-  return [...found.values()].sort((a, b) => ORDER.compare(a.name, b.name));
+  return [...found.values()].sort((a, b) => byText(a.name, b.name));
 }

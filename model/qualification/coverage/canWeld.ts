@@ -1,4 +1,5 @@
 // Which welders may make a weld on a day, and what speaks against the others.
+import { byText } from '#model/collation.ts';
 import { dayText, isRealDay } from '#model/days.ts';
 import type { Bilingual } from '#model/language.ts';
 import type { QualificationRecord } from '../certificate.ts';
@@ -42,7 +43,7 @@ export function canWeld(
   required: QualificationRequirement,
   today: string,
 ): WelderCheck {
-  const job = JSON.stringify(required);
+  const missingIn = missingCoverage(required);
   let check: WelderCheck = { ok: false, missing: [() => NO_CERTIFICATES] };
   let isOfProcess = false;
   for (const qualification of qualifications) {
@@ -50,7 +51,7 @@ export function canWeld(
     // Who holds the process is not told to lack it because another certificate lacks nothing else.
     const isBetter = (missing: readonly MissingItem[]) =>
       !check.best || (covers === isOfProcess ? missing.length < check.missing.length : covers);
-    const uncovered = missingCoverage(qualification, job);
+    const uncovered = missingIn(qualification);
     if (!isBetter(uncovered)) continue; // no day makes it better
     const status = qualificationStatus(qualification, today, qualifications);
     const invalid = invalidity(qualification, status, today);
@@ -77,5 +78,4 @@ export const eligibleWelders = (
   welders
     .filter(({ inactive }) => !inactive)
     .map((welder) => ({ welder, result: canWeld(welder, required, today) }))
-    .sort((a, b) => a.result.missing.length - b.result.missing.length || names.compare(a.welder.name, b.welder.name));
-const names = new Intl.Collator('tr');
+    .sort((a, b) => a.result.missing.length - b.result.missing.length || byText(a.welder.name, b.welder.name));

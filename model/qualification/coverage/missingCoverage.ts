@@ -221,7 +221,8 @@ const CHECKS = [
   backing,
 ];
 
-// Thousands of welders and welds have few different tests and jobs: each pair of them is compared once.
+// Thousands of welders and welds have few different tests and jobs: each pair of them is compared once. A job is a
+// requirement as JSON.
 const comparisons = oncePerVersion(({ tested, coverage }: QualifiedRange) =>
   oncePerText((job): readonly MissingItem[] => {
     const required: QualificationRequirement = JSON.parse(job);
@@ -230,9 +231,13 @@ const comparisons = oncePerVersion(({ tested, coverage }: QualifiedRange) =>
   }),
 );
 
-/** The job is a requirement as JSON. */
-export const missingCoverage = (certificate: QualificationRecord, job: string): readonly MissingItem[] =>
-  comparisons(rangeOfQualification(certificate))(job);
+/** Answers what a certificate lacks for the required weld. */
+export function missingCoverage(
+  required: QualificationRequirement,
+): (certificate: QualificationRecord) => readonly MissingItem[] {
+  const job = JSON.stringify(required);
+  return (certificate) => comparisons(rangeOfQualification(certificate))(job);
+}
 
 /** Whether it is one for the process, whatever else it lacks. */
 export const coversProcess = (certificate: QualificationRecord, process: string): boolean =>

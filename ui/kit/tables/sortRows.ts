@@ -1,4 +1,6 @@
 // Puts the rows of a table in order by a column, fast enough to do so at every edit.
+import { byNumberedText } from '#model/collation.ts';
+
 export type SortValue = string | number | undefined;
 
 export interface Sort {
@@ -12,11 +14,9 @@ export function nextSort(sort: Sort | undefined, column: string): Sort | undefin
   return sort.descending ? undefined : { column, descending: true };
 }
 
-const turkish = new Intl.Collator('tr', { numeric: true });
-
 function compare(a: SortValue, b: SortValue): number {
   if (typeof a === 'number' && typeof b === 'number') return a - b;
-  return turkish.compare(String(a ?? ''), String(b ?? ''));
+  return byNumberedText(String(a ?? ''), String(b ?? ''));
 }
 
 /** Above so many new values, it is quicker to sort all of them than to place one after the other. */
