@@ -72,7 +72,7 @@ function OpenSheet() {
     >
       {sheet && <Page sheet={sheet} />}
       {sheet === null && <p className={styles.empty}>{t('zv.empty')}</p>}
-      {sheet === undefined && <Spinner className={styles.wait} />}
+      {sheet === undefined && <Spinner />}
     </Dialog>
   );
 }

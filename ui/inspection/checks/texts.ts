@@ -13,7 +13,6 @@ export const TEXTS = texts({
 export const CHECK_TEXTS = texts({
   help: { tr: 'Açıklama', en: 'Explanation' },
   figures: { tr: 'Şekil ve tablo', en: 'Figure and table' },
-  page: { tr: ' · s. {{page}}', en: ' · p. {{page}}' },
   notVerified: { tr: 'doğrulanmadı', en: 'not verified' },
   doesNotApply: {
     tr: 'Bu yüzey tipi / bağlam için uygulanmaz.',

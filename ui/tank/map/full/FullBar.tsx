@@ -44,7 +44,6 @@ export function FullBar({ model, alerts, view }: FullBarProps) {
         <Segmented<FsView>
           size={28}
           aria-label={text.view}
-          className={styles.views}
           value={view}
           options={FS_VIEWS.map((value) => ({ value, label: text.views[value] }))}
           onChange={setFs}
