@@ -10,8 +10,8 @@ interface SaveDocument {
   /** The file that the drawing came from; null for a new one. */
   path: string | null;
   /**
-   * Of the text that the page has last read or written there (`textVersion`); null when it can't tell. Several when a
-   * crash has left it open which one is there.
+   * The version of the text that the page has last read or written there (`textVersion`); null when it can't tell.
+   * Several when a crash has left it open which one is there.
    */
   version: string | null;
   suggestedName: string;

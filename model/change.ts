@@ -1,4 +1,4 @@
-/** New values for some members of a record. Those that it gives as undefined leave the record. */
+/** New values for some members of a record. Members that are given as undefined leave the record. */
 export type Change<Item> = { readonly [Name in keyof Item]?: Item[Name] | undefined };
 
 /** The record after the change: the very same one when nothing is different. */

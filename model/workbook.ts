@@ -58,7 +58,7 @@ export interface SheetModel<Item extends Row = Row> {
 // Each sheet has rows of its own kind.
 // biome-ignore lint/suspicious/noExplicitAny: a sheet's functions get the rows of that very sheet
 type AnySheet = SheetModel<any>;
-/** One that takes a while to gather is told as a function, and made when its turn has come. */
+/** A sheet that takes a while to gather is given as a function, and made when its turn has come. */
 export type SheetSource = AnySheet | (() => AnySheet);
 
 export interface WorkbookModel {

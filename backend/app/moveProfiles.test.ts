@@ -5,7 +5,7 @@ import path from 'node:path';
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { moveProfiles } from './moveProfiles.ts';
 
-/** Of the file system: whether the two places lie on one disk, and how many changes it makes before it breaks. */
+/** The file system: whether the two places lie on one disk, and how many changes it makes before it breaks. */
 const disk = vi.hoisted(() => ({ isOne: true, left: Number.POSITIVE_INFINITY, away: '' }));
 vi.mock('node:fs/promises', async (original) => {
   const fs = await original<typeof import('node:fs/promises')>();

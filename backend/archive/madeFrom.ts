@@ -48,7 +48,7 @@ async function readNotes(file: string): Promise<Notes> {
 
 const lineOf = (rel: string, { madeFrom, sha256 }: Note) => JSON.stringify([rel, madeFrom, sha256]);
 
-/** None of a damaged line. */
+/** The members of a stored line. A damaged line has none. */
 function membersOf(line: string): string[] {
   try {
     const members: unknown = JSON.parse(line);

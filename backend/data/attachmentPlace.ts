@@ -12,7 +12,7 @@ const REF = /"([\w-]{1,40}\/[\da-f]{8}(?:-[\da-f]{4}){3}-[\da-f]{12}\/[^"\\/]+)"
 export const refsIn = (text: string): ReadonlySet<string> =>
   new Set(Array.from(text.matchAll(REF), ([, ref = '']) => ref));
 
-/** Its file, and what its folder is called among the removed ones. Null for a reference that is none. */
+/** The file of an attachment, and what its folder is called among the removed ones. Null for a text that is no reference. */
 export function placeOf(attachDir: string, ref: string): { file: string; removedAs: string } | null {
   const file = insideRoot(attachDir, ref);
   const place = path.relative(attachDir, path.dirname(file ?? attachDir)).split(path.sep);
@@ -39,7 +39,7 @@ export async function findRemoved(attachDir: string, ref: string): Promise<strin
   return null;
 }
 
-/** One that is there stays as it is. */
+/** Brings a removed attachment back. One that is in its place stays as it is. */
 export async function moveBack(attachDir: string, ref: string): Promise<void> {
   const place = placeOf(attachDir, ref);
   const folder = place && !(await exists(place.file)) ? await findRemoved(attachDir, ref) : null;

@@ -1,4 +1,5 @@
-// The sessions that this installation has begun. Of those that outlive the run, only the operating system can read the token.
+// The sessions that this installation has begun. Only the operating system can read the tokens of those that outlive
+// the run.
 import { readSettings, writeSettings } from '#backend/files/settingsFile.ts';
 import { Turns } from '#backend/files/turns.ts';
 import { available, decrypt, encrypt } from '#backend/platform/secrets.ts';

@@ -25,7 +25,7 @@ export async function ownRecords(data: DataService): Promise<OwnRecords> {
   return found;
 }
 
-/** Whether any were written since then. Those of an older version lie elsewhere, and were not. */
+/** Whether any records were written since then. The records of an older version lie elsewhere, and were not. */
 export async function hasOwnSince(data: DataService, since: Date): Promise<boolean> {
   const store = await data.realDataStore();
   const isNewer = (kind: SyncKind) =>

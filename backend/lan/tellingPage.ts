@@ -8,7 +8,7 @@ interface When {
   isFinal(): boolean;
 }
 
-/** Passes on what a client tells. Of one that was replaced the page hears only what became of its last edits. */
+/** Passes on what a client tells. When a client was replaced, the page hears only what became of its last edits. */
 export function tellingPage(lan: LanManager, { isOurs, isFinal }: When): SideOptions['tell'] {
   const { data, notify } = lan.parts;
   const ifHeard = (tell: () => void) => {

@@ -55,7 +55,7 @@ const SHGetKnownFolderPath = shell.func(
 );
 const CoTaskMemFree = ole.func('void CoTaskMemFree(void *memory)');
 
-/** Also of a folder that can't be reached now. */
+/** Asks for the path also of a folder that can't be reached now. */
 const DONT_VERIFY = 0x4000;
 
 /** Where one of the user's folders really lies: documents are often kept in OneDrive. */

@@ -20,7 +20,7 @@ export function addObject(doc: DrawingDocument, ...objects: readonly DrawingObje
   doc.objects.unshift(...objects);
 }
 
-/** Brings the list into the order of the given entries of it. Those that are not given leave the drawing. */
+/** Brings the list into the order of the given entries of it. Entries that are not given leave the drawing. */
 export function arrange({ objects }: DrawingDocument, ordered: readonly DrawingObject[]): void {
   const places = new Map(ordered.map(({ id }, place) => [id, place]));
   const placeOf = ({ id }: DrawingObject) => places.get(id) ?? ordered.length;

@@ -59,7 +59,7 @@ function standsOnLine({ glyph }: DrawnSide, modifiers: WeldSymbol['modifiers'], 
   return always || (setting.isSingleLine && Boolean(modifiers?.noSideSignificance));
 }
 
-/** Both given, with the same values. In which order they were typed doesn't count. */
+/** Whether both sides are given, with the same values. In which order these were typed doesn't count. */
 export function sidesEqual(a: WeldSide | null | undefined, b: WeldSide | null | undefined): boolean {
   return Boolean(a && b) && deepEqual(a, b);
 }

@@ -3,7 +3,7 @@ import type { Bilingual } from '#model/language.ts';
 /** What the users call the fields of records, where the record's own screen does not say it. */
 // biome-ignore format: one line is one field
 export const FIELD_NAMES: Readonly<Record<string, Bilingual>> = {
-  // Of several kinds of records.
+  // Fields that several kinds of records have.
   date:             { tr: 'Tarih', en: 'Date' },
   docs:             { tr: 'Belgeler', en: 'Documents' },
   name:             { tr: 'Ad', en: 'Name' },

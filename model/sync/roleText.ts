@@ -10,6 +10,6 @@ const ENGLISH: Readonly<Record<string, string>> = {
   İzleyici: 'Viewer',
 };
 
-/** A role as people call it. Those that an administrator has added have one name. */
+/** A role as people call it. Roles that an administrator has added have one name. */
 export const roleText = (name: string, lang: Language): string =>
   (lang === 'en' ? ownMember(ENGLISH, name) : undefined) ?? name;

@@ -52,8 +52,8 @@ export function pointHeat(
 }
 
 /**
- * The heat input that typed ranges allow, as the rules judge it; the travel is in cm/min or in/min. Of a range of
- * efficiencies the lower end counts for both: `heatInput` of a row, which forms show, has the upper one too.
+ * The heat input that typed ranges allow, as the rules judge it; the travel is in cm/min or in/min. The lower end of a
+ * range of efficiencies counts for both ends: `heatInput` of a row, which forms show, has the upper one too.
  */
 export function heatInputRange(
   regime: Regime,

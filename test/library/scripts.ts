@@ -43,7 +43,7 @@ export class ApiError {
   }
 }
 
-/** One that a hook throws. Of its data only what is a ValidationError arrives. */
+/** An error that a hook throws. Only the ValidationErrors among its data arrive. */
 class HookError extends ApiError {
   constructor(status: number, message?: string, data: Record<string, unknown> = {}) {
     const arriving = Object.entries(data).filter(([, value]) => value instanceof ValidationError);

@@ -21,7 +21,10 @@ interface ArchivedPrint {
   paper: PrintPrefs;
 }
 
-/** Without a question and without a word. With a printer a print doesn't hold the page; a long one gets its own. */
+/**
+ * Writes the file without a question or a message. A `printer` prints without holding the page; a long print gets one
+ * of its own.
+ */
 export async function archiveFile(file: ArchivedWorkbook | ArchivedPrint, printer?: SheetPrinter): Promise<void> {
   const { archiveRel: rel } = file;
   const language = currentLanguage();

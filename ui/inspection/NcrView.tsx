@@ -25,7 +25,7 @@ const byDue = (a: InspectionRecord, b: InspectionRecord) =>
   dueOf(a) === dueOf(b) ? compare(b.date, a.date) : compare(dueOf(a), dueOf(b));
 const compare = (a: string, b: string) => (a < b ? -1 : a > b ? 1 : 0);
 
-/** Those due first at the top. */
+/** The reports of each list, with those that are due first at the top. */
 export function ncrLists(reports: readonly InspectionRecord[]): Record<ShownNcrs, readonly InspectionRecord[]> {
   const sorted = reports.toSorted(byDue);
   const isClosed = ({ ncr }: InspectionRecord) => ncr?.status === 'closed';

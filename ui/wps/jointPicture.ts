@@ -86,7 +86,7 @@ function besideJoint(doc: DrawingDocument, object: DrawingObject, joint: BBox): 
 
 const outlineBox = (part: Part): BBox => bboxOf(worldOutline(part));
 
-/** Its axis lies beside it. */
+/** Whether the part is the wall of a pipe: its axis lies beside it. */
 function isPipeWall(part: Part): boolean {
   const axis = worldAxis(part);
   return axis !== undefined && !bboxIntersects(outlineBox(part), bboxOf([axis.a, axis.b]));

@@ -148,7 +148,7 @@ test('guessing takes longer and longer', async () => {
   const guess = (password: string) =>
     auth.login(from('saha', { username: 'ali', password, ip: `10.0.1.${address++}` }));
   const wrong = { error: 'Kullanıcı adı veya parola yanlış.' };
-  // Of many at once, the right one is answered like every other behind the fifth wrong one.
+  // Behind the fifth wrong guess of many at once, the right one is answered like every other.
   const atOnce = await Promise.all([...Array.from({ length: 19 }, () => '0000'), '1234'].map(guess));
   expect(atOnce.slice(5)).toEqual(Array.from({ length: 15 }, () => expect.objectContaining({ retryAfterMs: 30_000 })));
   await auth.resetPassword(userId('ali'), '1234', 'ayse');
@@ -186,7 +186,7 @@ test('guessing in the network neither locks the server computer out nor floods t
   for (let left = 5; left > 0; left--) await auth.login({ ...here, password: '0000' });
   expect(await auth.login(here)).toHaveProperty('retryAfterMs');
 
-  // Of a crowd of strangers few are heard, and who comes from his own device does not wait behind them.
+  // Few of a crowd of strangers are heard, and who comes from his own device does not wait behind them.
   const crowd = Array.from({ length: 50 }, (_, place) =>
     auth.login(from('saha', { username: `yok${place}`, ip: `10.0.3.${place}` })),
   );

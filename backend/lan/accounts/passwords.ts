@@ -1,7 +1,7 @@
 // Passwords and PINs are stored as scrypt hashes only: "scrypt$cost$salt$key".
 import { randomBytes, scrypt, timingSafeEqual } from 'node:crypto';
 
-/** The cost of new hashes. Those that are stored bring their own. */
+/** The cost of new hashes. Stored hashes bring their own. */
 const SCRYPT_N = 16_384;
 const KEY_LENGTH = 32; // bytes
 const SALT_LENGTH = 16;

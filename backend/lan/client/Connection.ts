@@ -173,7 +173,7 @@ export class Connection {
     }
   }
 
-  /** A request has failed. Of several at once the first one counts. */
+  /** A request has failed. The first one counts when several fail at once. */
   failed(error: unknown): void {
     if (this.isOnline) this.#fail(error);
   }

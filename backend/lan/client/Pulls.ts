@@ -25,7 +25,7 @@ export interface PullsParts {
 
 export class Pulls {
   readonly #parts: PullsParts;
-  /** One that has not begun yet: it brings whatever is new until then. */
+  /** A pull that has not begun yet: it brings whatever is new until then. */
   #next: Promise<void> | undefined;
 
   constructor(parts: PullsParts) {

@@ -58,7 +58,7 @@ export class Changes {
     return next;
   }
 
-  /** It is not taken again, also when it has changed nothing. */
+  /** An operation is not taken again, also when it has changed nothing. */
   take(opId: string, rk: string): void {
     this.#opIndex.add(opId, rk);
     this.#taken.push(opId);

@@ -1,4 +1,4 @@
-// Where batches become durable. Those that wait while the disk is busy share its next write.
+// Where batches become durable. Batches that wait while the disk is busy share its next write.
 import { setImmediate } from 'node:timers/promises';
 import type { Author } from './Changes.ts';
 import { Changes } from './Changes.ts';

@@ -20,7 +20,7 @@ export interface SyncOp {
   force?: true;
   /** The inspection has a new lot: the server may give it another number. */
   newNumbers?: { lot: true };
-  /** Of a tank, its seams and plates: the last change of the server that the sender has heard of. */
+  /** For a tank, its seams and plates: the last change of the server that the sender has heard of. */
   seen?: number;
 }
 

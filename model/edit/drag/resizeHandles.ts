@@ -51,7 +51,7 @@ function sectionHandles({ shape, w, h, quarter }: SectionPart): LocalHandle[] {
   const hasHeight = shape === 'rect' || shape === 'ellipse';
   const [rx, ry] = [w / 2, (hasHeight ? h : w) / 2];
   if (!quarter) return [...sides('w', rx), ...(hasHeight ? faces('h', ry) : [])];
-  // Of a quarter only the upper right sides are drawn.
+  // Only the upper right sides of a quarter are drawn.
   return [['w+', rx, -ry / 2], ...(hasHeight ? [['h-', rx / 2, -ry] satisfies LocalHandle] : [])];
 }
 

@@ -39,7 +39,7 @@ export interface MoveSnap {
 /** Part by part its box's low side, centre and high side, then the points of its outline. */
 export function targetsOf(parts: readonly Part[]): { xs: Float64Array; ys: Float64Array } {
   const outlines = parts.map(worldOutline).filter(({ length }) => length > 0);
-  // Of a known length: growing lists of numbers take ten times as long.
+  // Lists of a known length: growing ones take ten times as long.
   const length = outlines.reduce((sum, outline) => sum + 3 + outline.length, 0);
   const [xs, ys] = [new Float64Array(length), new Float64Array(length)];
   let at = 0;

@@ -124,7 +124,7 @@ export const convertPosition = (
     .map((part) => convertPositionPart(part, to, weld, product, progression))
     .join('+');
 
-/** The direction that an ISO code tells: "down" for PG, PJ and J-L045. Of several positions the first one counts. */
+/** The direction that an ISO code tells: "down" for PG, PJ and J-L045. The first of several positions counts. */
 export const progressionOf = (text: string): Progression | undefined =>
   POSITION_CATALOG.find(({ iso }) => iso === partsOf(text)[0])?.progression;
 

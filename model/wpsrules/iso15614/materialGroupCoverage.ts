@@ -35,7 +35,7 @@ const fits = (test: GroupRef, production: GroupRef) =>
 
 function subGroupsCovered([a, b]: Pair, [x, y]: Pair): boolean {
   const [direct, crossed] = [fits(a, x) && fits(b, y), fits(a, y) && fits(b, x)];
-  // Of two materials of one group, each covers one material of the production.
+  // Each of two materials of one group covers one material of the production.
   return a.group === b.group ? direct || crossed : direct && crossed;
 }
 

@@ -19,7 +19,7 @@ const fillersOf = ({ filler, rows }: Fillers): string[] => [
   ...new Set([filler?.designation ?? '', ...rows.map((row) => row.filler)].map((text) => text.trim()).filter(Boolean)),
 ];
 
-/** The F- and A-Numbers of the procedure. Those that it states count before those that its fillers stand for. */
+/** The F- and A-Numbers of the procedure. Numbers that it states count before those that its fillers stand for. */
 function wpsFillerNumbers(input: Fillers): { f: readonly number[]; a: readonly number[] } {
   const { fNo, aNo } = input.filler ?? {};
   const known = fillersOf(input).flatMap((text) => parseFiller(text) ?? []);

@@ -142,7 +142,7 @@ function touchedObjects(
   return after.filter((object) => ids.has(object.id) || followsAny(object, ids));
 }
 
-/** What else the object is drawn from: the very same as long as it looks the same. Of a part, its record is all. */
+/** What else the object is drawn from: the very same as long as it looks the same. A part is drawn from its record alone. */
 function geometryOf(doc: DrawingDocument, object: DrawingObject): unknown {
   try {
     if (object.type === 'dimension') return resolveDimension(doc, object);

@@ -31,7 +31,7 @@ export const isEditView = (view: EditorView): view is ViewNumber => view === 1 |
 /** The view in which objects are placed and selected while this one is shown. */
 export const placingView = (view: EditorView): ViewNumber => (view === 2 ? 2 : 1);
 
-/** Of the selection, what this view shows, with the other members of its groups. The rest would be deleted unseen. */
+/** What this view shows of the selection, with the other members of its groups. The rest would be deleted unseen. */
 function shownIn(view: ViewNumber, doc: DrawingDocument, selection: readonly string[]): readonly string[] {
   const objects = selection.flatMap((id) => findObject(doc, id) ?? []);
   const shown = objects.filter(({ visible }) => visible[view]);

@@ -12,7 +12,7 @@ import { useDrawingPdf } from './drawingPdfStore.ts';
 import styles from './ExportPopover.module.css';
 import { copyToClipboard, exportToFile } from './exportImage.ts';
 
-/** The shown view as a picture: how it shall look, and where it goes. Of the 3D view a region can be drawn out. */
+/** The shown view as a picture: how it shall look, and where it goes. A region of the 3D view can be drawn out. */
 export function ExportPopover() {
   return useStore((state) => state.exportOpen) && <Export />;
 }

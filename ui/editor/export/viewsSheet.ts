@@ -68,7 +68,7 @@ export function renderViewsSheetSvg(
   return plain; // a text is too long for any sheet
 }
 
-/** Its lengths are those of the texts, the parts are that many times smaller. */
+/** The lengths on the sheet are those of the texts; the parts are `smaller` times smaller. */
 function sheetAt(
   doc: DrawingDocument,
   view: ViewNumber,

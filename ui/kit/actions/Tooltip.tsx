@@ -41,7 +41,7 @@ function Tooltip({ element, onGone }: { element: HTMLElement; onGone(): void }) 
   );
 }
 
-/** Above the element, or else below it. Of a column of buttons, whose neighbours it would cover, on the right. */
+/** Above the element, or else below it. On the right of a button in a column, whose neighbours it would cover. */
 function placeOf(element: Element, { offsetWidth: width, offsetHeight: height }: HTMLElement) {
   const { left, top, bottom, width: across, height: down } = element.getBoundingClientRect();
   const column = element.closest('[role=toolbar][aria-orientation=vertical]')?.getBoundingClientRect();

@@ -3,7 +3,7 @@ import { type RefObject, useCallback, useLayoutEffect, useState } from 'react';
 interface OutOfSight {
   /** How many children stand in the lines that are not in sight. */
   count: number;
-  /** Whether one that is in sight lacks room for a text. */
+  /** Whether a child that is in sight lacks room for a text. */
   isCut: boolean;
 }
 

@@ -14,7 +14,7 @@ import { TEXTS } from './texts.ts';
 /** An import may bring thousands. */
 const MOST_SHOWN = 50;
 
-/** Each is decided by itself. Of many the first ones are shown: every decision makes room for the next. */
+/** Each conflict is decided by itself. Only the first ones of many are shown: every decision makes room for the next. */
 export function ConflictList({ conflicts }: { conflicts: readonly SyncConflict[] }) {
   const text = useTexts(TEXTS);
   const more = conflicts.length - MOST_SHOWN;

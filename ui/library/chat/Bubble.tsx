@@ -25,7 +25,7 @@ interface BubbleProps {
   onRemove(id: string): void;
 }
 
-/** One message. Of a thousand only that is drawn anew which changes. */
+/** One message. Only a message that changes is drawn anew, also among a thousand. */
 export const Bubble = memo(function Bubble({ message, time, isOwn, mayRemove, opening, ...acts }: BubbleProps) {
   const text = useTexts(CHAT);
   const { id, authorName, text: words, imageUrl, drawings, created } = message;

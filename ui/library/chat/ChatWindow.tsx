@@ -26,7 +26,7 @@ const POLL_MS = 5000;
 const isOpen = () => useChatUi.getState().open;
 const close = () => useChatUi.getState().setOpen(false);
 
-/** Also with the keyboard elsewhere, when nothing there has a use for Escape. */
+/** Escape closes the window also while the keyboard is elsewhere, when nothing there has a use for it. */
 function closeByKey(event: globalThis.KeyboardEvent): boolean {
   if (event.key !== 'Escape' || !isForDrawing(event)) return false;
   close();

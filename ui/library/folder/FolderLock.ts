@@ -52,7 +52,7 @@ export class FolderLock {
   }
 
   /**
-   * Removes this very lock, and answers whether it could. Of several computers that do so at once a rename lets only one
+   * Removes this very lock, and answers whether it could. When several computers do so at once, a rename lets only one
    * through; one that has moved a newer lock puts it back.
    */
   async release(lock: string): Promise<boolean> {

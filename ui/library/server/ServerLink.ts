@@ -142,7 +142,7 @@ export async function recordOf(answer: RestAnswer): Promise<Stored> {
 /** Characters of what a server tells of a failure: the rest would push everything else out of sight. */
 const TOLD = 300;
 
-/** Their records answer a write that a rule forbids like one that was badly formed, but without details. */
+/** The server answers a forbidden write to these records like one that was badly formed, but without details. */
 const EDITORS_ONLY = [recordsPath('drawings'), recordsPath('templates')];
 
 export async function toError(answer: RestAnswer, path: string, method = 'GET'): Promise<LibraryError> {

@@ -47,8 +47,8 @@ function rightsInLog(before: WeldLogProject, after: WeldLogProject): readonly Ac
 }
 
 /**
- * Of an edit of a project's view, which can change the tank that it shows. Who signs welds off has to be allowed just that,
- * and needs no right to edit them.
+ * The rights that an edit of a project's view needs, which can change the tank that it shows. Who signs welds off has
+ * to be allowed just that, and needs no right to edit them.
  */
 export function rightsFor(before: WeldLogProject, after: WeldLogProject): readonly Right[] {
   const inLog = rightsInLog(before, after).map((action): Right => ['weldlog', action]);

@@ -15,6 +15,6 @@ export function employmentLog(
     date: until,
     text: `${text.card}: ${cardNo} (${text[reason || 'manual'] ?? text.manual})`,
   }));
-  // Of one day, what was entered last stands first.
+  // What was entered last on a day stands first.
   return [...moves, ...cards].reverse().sort((a, b) => (a.date < b.date ? 1 : a.date > b.date ? -1 : 0));
 }

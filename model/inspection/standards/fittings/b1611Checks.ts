@@ -274,7 +274,7 @@ const papers: CheckDef[] = [
   ),
 ];
 
-/** None of them was compared with the current edition. */
+/** None of these checks was compared with the current edition. */
 export const b1611Checks: readonly CheckDef[] = [...sockets, AXIS, ...threads, ...papers].map((check) => ({
   ...check,
   verified: false,

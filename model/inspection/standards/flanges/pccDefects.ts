@@ -52,7 +52,7 @@ export function pccRd(row: Values): Extent {
   const pieces = (row.rdi ?? '').split(/[;\s]+/).filter((piece) => piece !== '');
   const pits = pieces.map(size).filter((pit) => pit !== 0);
   if (pits.length === 0) return single;
-  // One that can't be read would be missing in the sum, and make the verdict milder.
+  // A pit that can't be read would be missing in the sum, and make the verdict milder.
   if (pits.some(Number.isNaN)) return { rd: Number.NaN };
   const largest = Math.max(...pits);
   if (size(row.gap) > largest) {
