@@ -101,37 +101,6 @@ test('of a branch connection the pipe that is out of range is marked', async () 
   await expect.poll(() => js(marked)).toEqual(['Kalınlık [mm] 2']);
 });
 
-test('cells of a spreadsheet are pasted into the materials and passes as one step', async () => {
-  await open('ISO2553');
-  await js(`useStore.getState().exec('', ({ wps }) => { wps.rowMode = 'pass'; })`);
-  const paste = async (text: string) => {
-    await js(`navigator.clipboard.writeText(${JSON.stringify(text)})`);
-    await key('Control+v');
-  };
-  await tabTo('Malzeme');
-  await key('Enter');
-  await expect.poll(() => js('document.activeElement.ariaLabel')).toBe('Gösterim 1');
-  await paste('S355J2\t1.2\t490\tLevha\t25 mm\r\nP355NH\t1.2\t480\tBoru\t20\r\n');
-  const materials = async () => (await drawing()).wps.materials.map((one) => `${one.designation} ${one.thickness}`);
-  await expect.poll(materials).toEqual(['S355J2 25', 'P355NH 20']);
-
-  await tabTo('Satırları oluştur');
-  await key('Enter');
-  await tabTo('Polarite 1'); // a list
-  await paste('DC-\tS\t\t120-140\r\nDC+\tS\t\t180\r\nDC+\tS\t\tçok\r\n');
-  const passes = async () => (await drawing()).wps.rows.map(({ polarity, current }) => `${polarity} ${current}`);
-  await expect.poll(passes).toEqual(['DC− 120-140', 'DC+ 180', 'DC+ ']);
-  await expect.poll(() => js('document.body.innerText')).toContain('11 hücre yapıştırıldı; 1 hücre alınmadı');
-  await key('Control+z');
-  await expect.poll(passes).toEqual([' ', ' ', ' ']);
-
-  await js(`document.querySelector('thead button').focus()`); // stands above all rows
-  await paste('DC+\tS\r\n'.repeat(12));
-  await tabTo('Polarite 1');
-  await paste('AC\tS\r\n');
-  await expect.poll(passes).toEqual(['AC ', ' ', ' ']);
-});
-
 test('a test in inches is recorded on the form of ASME, referred to by its procedure, and printed in full', async () => {
   await js(`setLanguage('en')`);
   await open('AWSA2.4');

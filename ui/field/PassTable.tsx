@@ -1,13 +1,9 @@
 import { useMemo, useRef, useState } from 'react';
-import { PASS_TEXT_KEYS, passSide } from '#model/field/fieldPass.ts';
+import { passSide } from '#model/field/fieldPass.ts';
 import type { FieldSession } from '#model/field/fieldSession.ts';
-import { setPassValue as setValue } from '#model/field/passPlan.ts';
-import { NOTHING_PASTED } from '#model/pasteCounts.ts';
 import type { FindingsIndex } from '#model/wpsrules/findings/findingsIndex.ts';
-import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
-import { type PastedBlock, writeCells } from '#ui/kit/entry/pastedCells.ts';
 import { FormCell } from '#ui/kit/forms/FormCell.tsx';
 import { FormRow } from '#ui/kit/forms/FormRow.tsx';
 import { FormSection } from '#ui/kit/forms/FormSection.tsx';
@@ -17,7 +13,7 @@ import { useField } from '#ui/records/fieldStore.ts';
 import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
 import { useTexts } from '#ui/text/texts.ts';
 import styles from './PassTable.module.css';
-import { passColumns, readCell } from './passColumns.tsx';
+import { passColumns } from './passColumns.tsx';
 import { keyPasses, type PassLine, passLines, sameLine } from './passLines.ts';
 import { PASS_TEXTS } from './passTexts.ts';
 import { TEXTS } from './texts.ts';
@@ -35,7 +31,7 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
   const text = useTexts(PASS_TEXTS);
   const common = useTexts(TEXTS);
   const active = common.passN({ n: activePass });
-  const { insertPass, replace, setPassValue } = useField.getState();
+  const { insertPass, setPassValue } = useField.getState();
 
   const [keyed, setKeyed] = useState(() => keyPasses({ passes: [], keys: [] }, passes));
   if (keyed.passes !== passes) setKeyed(keyPasses(keyed, passes));
@@ -51,23 +47,6 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
   function add() {
     adding.current = true;
     insertPass(id, passes.length);
-  }
-  /** Passes are added below, where it can be said how they are welded: further lines have no place. */
-  function paste(block: PastedBlock) {
-    let counts = NOTHING_PASTED;
-    replace(id, (before) => {
-      let now = before;
-      counts = writeCells(block, (place, column, typed) => {
-        const key = PASS_TEXT_KEYS.find((one) => one === column);
-        const value = key && key !== 'note' ? readCell(key, typed, units) : undefined;
-        const pass = before.passes[place];
-        if (!key || value === undefined || !pass) return false;
-        now = setValue(now, pass.number, key, value);
-        return true;
-      });
-      return now;
-    });
-    tellPasted(counts);
   }
   const marks = ({ pass, isActive }: PassLine) => ({
     'data-active': isActive || undefined,
@@ -92,7 +71,6 @@ export function PassTable({ session, findings, sided = false }: PassTableProps) 
         same={sameLine}
         marks={marks}
         adding={adding}
-        onPasteMany={paste}
         className={styles.passes}
         least={1}
       />

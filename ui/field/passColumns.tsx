@@ -8,7 +8,6 @@ import { PROCESS_SUGGESTIONS } from '#model/wps/weldingLists.ts';
 import { FindingBadge } from '#ui/findings/FindingBadge.tsx';
 import { findingMark } from '#ui/findings/findingMark.ts';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
-import { choiceOf } from '#ui/kit/entry/pastedCells.ts';
 import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { type FormColumn, headOf } from '#ui/kit/forms/FormTable.tsx';
 import { useField } from '#ui/records/fieldStore.ts';
@@ -64,14 +63,6 @@ const CHOICES: Partial<Record<Entry, readonly string[]>> = {
 const isRange = (text: string) => text.trim() === '' || parseRange(text) !== null;
 /** Electrodes are sold by fractions of an inch: "3/32". */
 const isInchRange = (text: string) => isRange(withoutFractions(text));
-
-/** A pasted text as its cell stores it; undefined where that can't take it. */
-export function readCell(key: Entry, text: string, units: FieldSession['units']): string | undefined {
-  const choices = CHOICES[key];
-  if (choices) return choiceOf(choices, text);
-  if (!FREE.includes(key) && !(key === 'wireDia' && isInch(units) ? isInchRange : isRange)(text)) return undefined;
-  return TEMPERATURES.includes(key) ? tempFromInput(text, units) : text;
-}
 
 interface TableLook extends Pick<FieldSession, 'id' | 'standard' | 'units'> {
   /** Passes are welded from both sides. */

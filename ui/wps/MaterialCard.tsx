@@ -3,7 +3,6 @@ import { useRef } from 'react';
 import type { DrawingDocument } from '#model/drawing/document.ts';
 import { governingPipe } from '#model/joints/branch/governingPipe.ts';
 import { offered } from '#model/optionItem.ts';
-import { NOTHING_PASTED } from '#model/pasteCounts.ts';
 import { newUuid } from '#model/randomId.ts';
 import { withoutUnit } from '#model/typedNumber.ts';
 import { branchPipe, materialParts } from '#model/wps/pqrFromWps.ts';
@@ -11,11 +10,9 @@ import { materialGroupsFor } from '#model/wps/weldingLists.ts';
 import { newWpsMaterial, type WpsMaterial } from '#model/wps/wps.ts';
 import { wpsUnitLabel } from '#model/wps/wpsRowTable.ts';
 import type { FindingsIndex } from '#model/wpsrules/findings/findingsIndex.ts';
-import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { FindingBadge } from '#ui/findings/FindingBadge.tsx';
 import { findingMark } from '#ui/findings/findingMark.ts';
 import { Button } from '#ui/kit/actions/Button.tsx';
-import { type PastedBlock, writeCells } from '#ui/kit/entry/pastedCells.ts';
 import { type FormColumn, FormTable, headOf } from '#ui/kit/forms/FormTable.tsx';
 import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
 import { useLanguage } from '#ui/text/language.ts';
@@ -63,18 +60,6 @@ export function MaterialCard({ doc, findings }: MaterialCardProps) {
     const shown = judged[member] ?? materials.find((one) => one[member].trim() !== '');
     const field = `materials.${member}`;
     return [...findings.get(field, parts), ...(shown && parts.includes(shown.id) ? findings.get(field) : [])];
-  }
-  /** Further lines are further materials. */
-  function paste(block: PastedBlock) {
-    let counts = NOTHING_PASTED;
-    edit(text.step, ({ wps }) => {
-      counts = writeCells(block, (row, key, typed) => {
-        while (wps.materials.length <= row) wps.materials.push(newWpsMaterial());
-        Object.assign(wps.materials[row] ?? {}, { [key]: stored(key as Member, typed) });
-        return true;
-      });
-    });
-    tellPasted(counts);
   }
   const stored = (member: Member, typed: string) =>
     NUMBERS.includes(member) ? withoutUnit(typed, unitOf(member)) : typed;
@@ -130,7 +115,6 @@ export function MaterialCard({ doc, findings }: MaterialCardProps) {
         rowKey={({ id }) => id}
         empty={text.none}
         adding={adding}
-        onPasteMany={paste}
         tools={({ id, ...material }, index) => (
           <RowTools
             index={index}

@@ -1,16 +1,13 @@
 import { Plus, RefreshCw } from 'lucide-react';
 import { useCallback, useMemo } from 'react';
 import type { DrawingDocument } from '#model/drawing/document.ts';
-import { NOTHING_PASTED } from '#model/pasteCounts.ts';
 import { rowsHaveSideB } from '#model/wps/wpsRowGroups.ts';
 import { rowAfter, type WpsRow } from '#model/wps/wpsRows.ts';
 import type { FindingsIndex } from '#model/wpsrules/findings/findingsIndex.ts';
 import type { Finding } from '#model/wpsrules/wpsRule.ts';
 import { usePrefs } from '#ui/drawing/state/preferencesStore.ts';
-import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { FindingsSummary } from '#ui/findings/FindingsSummary.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
-import type { PastedBlock } from '#ui/kit/entry/pastedCells.ts';
 import { Segmented } from '#ui/kit/entry/Segmented.tsx';
 import { FormTable } from '#ui/kit/forms/FormTable.tsx';
 import { Note } from '#ui/kit/states/Note.tsx';
@@ -19,8 +16,8 @@ import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { Card } from './fields/Card.tsx';
 import { useFormTerms } from './fields/formTerms.ts';
-import { passColumns, readCell } from './passColumns.tsx';
-import { duplicateRows, hasLegacyRows, pasteCells, rowsFromPasses } from './passEdits.ts';
+import { passColumns } from './passColumns.tsx';
+import { duplicateRows, hasLegacyRows, rowsFromPasses } from './passEdits.ts';
 import { type PassLine, passLines, type RowMode, sameLine } from './passLines.ts';
 import { RowTools } from './RowTools.tsx';
 import { TEXTS } from './texts.ts';
@@ -74,13 +71,6 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
     edit(rowsStep, ({ wps }) => {
       wps.rowMode = next;
     });
-  }
-  function paste(block: PastedBlock) {
-    let counts = NOTHING_PASTED;
-    edit(rowsStep, ({ wps }) => {
-      counts = pasteCells(wps.rows, mode, lines, block, (key, typed) => readCell(key, typed, terms));
-    });
-    tellPasted(counts);
   }
   const create = () => edit(rowsStep, rowsFromPasses);
   const passes = objects.filter(({ type }) => type === 'pass').length;
@@ -142,7 +132,6 @@ export function PassTable({ doc, mode, findings, printed }: PassTableProps) {
           same={sameLine}
           least={isNarrow ? 1 : undefined}
           tools={tools}
-          onPasteMany={paste}
           empty={text.none}
           add={
             <Button

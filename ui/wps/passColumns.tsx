@@ -12,7 +12,6 @@ import { Cite } from '#ui/findings/Cite.tsx';
 import { FindingBadge } from '#ui/findings/FindingBadge.tsx';
 import { findingMark } from '#ui/findings/findingMark.ts';
 import { headerCites } from '#ui/findings/headerCites.ts';
-import { choiceOf } from '#ui/kit/entry/pastedCells.ts';
 import { type FormColumn, headOf } from '#ui/kit/forms/FormTable.tsx';
 import { CellSelect } from '#ui/records/fields/CellSelect.tsx';
 import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
@@ -72,15 +71,6 @@ const TRANSFERS = ['D', 'S', 'G', 'P'];
 const RANGES: readonly Key[] = ['wireSpeed', 'current', 'voltage', 'travel', 'efficiency', 'preheat', 'interpass'];
 const TEMPERATURES: readonly Key[] = ['preheat', 'interpass'];
 const isRange = (text: string) => text.trim() === '' || parseRange(text) !== null;
-
-/** A pasted text as its cell stores it; undefined where that can't take it. */
-export function readCell(key: string, text: string, { regime, units }: FormTerms): string | undefined {
-  const column = key as Key;
-  if (key === 'polarity') return choiceOf(polaritiesFor(regime), text);
-  if (key === 'transfer') return choiceOf(TRANSFERS, text);
-  if (RANGES.includes(column) && !isRange(text)) return undefined;
-  return TEMPERATURES.includes(column) ? tempFromInput(text, units) : text;
-}
 
 interface TableLook {
   mode: RowMode;

@@ -2,8 +2,7 @@ import { expect, test } from 'vitest';
 import { createDocument } from '#model/drawing/document.ts';
 import { makePass } from '#model/drawing/objects.ts';
 import { newWpsRow } from '#model/wps/wpsRows.ts';
-import { duplicateRows, hasLegacyRows, pasteCells, rowsFromPasses, setLineValue } from './passEdits.ts';
-import { passLines } from './passLines.ts';
+import { duplicateRows, hasLegacyRows, rowsFromPasses, setLineValue } from './passEdits.ts';
 
 const rows = () =>
   [1, 2, 3].map((pass) => newWpsRow({ id: `${pass}`, pass, layerIdx: Math.ceil(pass / 2), layer: `P${pass}` }));
@@ -28,33 +27,6 @@ test.each([
   const typed = rows();
   setLineValue(typed, mode, key, 'current', '180');
   expect(typed.map(({ current }) => current)).toEqual(currents);
-});
-
-test.each([
-  ['pass', 1, ['P1  ', 'P2 180 24', 'P3 200 24', ' 210 ', '4 220 '], 10, ['L1', 'x']],
-  ['layer', 0, ['P1 180 24', 'P2 180 24', 'P3 200 24'], 5, ['L1', '210', 'x', '4', '220']],
-] as const)('pasted cells, by %s', (mode, at, written, taken, left) => {
-  const now = rows();
-  const lines = [
-    ['L1', '180', '24'],
-    ['P3', '200', '24'],
-    ['', '210', 'x'],
-    ['4', '220', ''],
-  ];
-  const read = (_: string, text: string) => (text === 'x' ? undefined : text);
-  const block = { lines, at, keys: ['layer', 'current', 'voltage'] };
-  const told = pasteCells(now, mode, passLines(now, mode, 'P', []), block, read);
-  expect([told.taken, told.left.map(({ text }) => text)]).toEqual([taken, left]);
-  expect(now.map(({ layer, current, voltage }) => `${layer} ${current} ${voltage}`)).toEqual(written);
-});
-
-test('a pasted text that can’t be read leaves its cell of a new pass empty, instead of the value of the pass before', () => {
-  const now = [newWpsRow({ polarity: 'DC−', process: '135' })];
-  const block = { lines: [['alternating', '180']], at: 1, keys: ['polarity', 'current'] };
-  const read = (member: string, text: string) => (member === 'polarity' ? undefined : text);
-  const { left } = pasteCells(now, 'pass', passLines(now, 'pass', 'P', []), block, read);
-  expect(left).toEqual([{ line: 1, text: 'alternating' }]);
-  expect(now[1]).toMatchObject({ polarity: '', process: '135', current: '180' });
 });
 
 test('a row for several passes becomes one for each, with its values', () => {

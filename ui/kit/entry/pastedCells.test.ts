@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { cellsOf, choiceOf } from './pastedCells.ts';
+import { cellsOf } from './pastedCells.ts';
 
 test('blank lines at the end of pasted cells empty the rows that are there, and make no new ones', () => {
   const text = '1\t2\r\n\t\r\n3\t\r\n\t\r\n\t\r\n';
@@ -8,11 +8,4 @@ test('blank lines at the end of pasted cells empty the rows that are there, and 
     ['1|2', '|', '3|'],
     ['1|2', '|', '3|', '|'],
   ]);
-});
-
-test('a polarity is understood in the words of other rules', () => {
-  const chosen = (texts: string[], choices: string[]) => texts.map((text) => choiceOf(choices, text));
-  const typed = ['DCEN', 'dc-', 'DC/+', 'DCEP (pulsed)', 'DC'];
-  expect(chosen(typed, ['DC+', 'DC−', 'DC+ (pulsed)'])).toEqual(['DC−', 'DC−', 'DC+', 'DC+ (pulsed)', undefined]);
-  expect(chosen(typed, ['DCEP', 'DCEN'])).toEqual(['DCEN', 'DCEN', 'DCEP', undefined, undefined]);
 });

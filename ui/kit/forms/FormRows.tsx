@@ -20,10 +20,6 @@ export interface FormRowsProps<Row> {
 
 /** So many rows are drawn together when they come near the screen, and go together when they are far from it. */
 const BLOCK = 10;
-/** The place of a row among all of them, with those that are not drawn. */
-export const placeOf = (row: HTMLTableRowElement): number =>
-  [...(row.closest('table')?.tBodies ?? [])].findIndex((body) => body.contains(row)) * BLOCK + row.sectionRowIndex;
-
 /** The height of a row, in px. */
 const HEIGHT = 30;
 /** Where something is being typed, or a text waits to be corrected. */

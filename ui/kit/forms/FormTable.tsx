@@ -7,11 +7,9 @@ import {
   useLayoutEffect,
   useRef,
 } from 'react';
-import type { PastedBlock } from '../entry/pastedCells.ts';
 import { moveInColumn, selectTaken } from './columnKeys.ts';
 import { FormRows, type FormRowsProps } from './FormRows.tsx';
 import styles from './FormTable.module.css';
-import { usePastedCells } from './usePastedCells.ts';
 
 export interface FormColumn<Row> {
   key: string;
@@ -43,8 +41,6 @@ interface FormTableProps<Row> extends Omit<ComponentProps<'table'>, 'children' |
   empty?: string;
   /** A small table on a record's page instead of a form: framed, and ruled between its rows only. */
   light?: boolean;
-  /** Takes cells of a spreadsheet. Without it they all go into the entry in which they are pasted. */
-  onPasteMany?(block: PastedBlock): void;
   /** In px. A longer table scrolls between its head and what adds a row. */
   maxHeight?: number;
 }
@@ -76,7 +72,6 @@ export function FormTable<Row>({
   empty,
   light,
   maxHeight,
-  onPasteMany,
   adding: given,
   className,
   style,
@@ -92,7 +87,6 @@ export function FormTable<Row>({
   function onAdd({ target }: MouseEvent) {
     adding.current = target instanceof Element && target.closest('button') !== null && !target.closest('form');
   }
-  usePastedCells(frame, columns, rows, onPasteMany);
   const total = columns.reduce((sum, { width }) => sum + width, tools ? (light ? ONE_TOOL : TOOLS) : 0);
   return (
     <div ref={frame} data-light={light || undefined} className={styles.frame} style={{ maxHeight }}>

@@ -1,12 +1,8 @@
 import { Plus, X } from 'lucide-react';
 import { useMemo } from 'react';
-import { NOTHING_PASTED } from '#model/pasteCounts.ts';
-import { parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
-import { tellPasted } from '#ui/feedback/tellPasted.ts';
 import { Btn } from '#ui/kit/actions/Btn.tsx';
 import { Button } from '#ui/kit/actions/Button.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
-import { type PastedBlock, writeCells } from '#ui/kit/entry/pastedCells.ts';
 import { type FormColumn, FormTable } from '#ui/kit/forms/FormTable.tsx';
 import { CommitInput } from '#ui/records/fields/CommitInput.tsx';
 import { useLanguage } from '#ui/text/language.ts';
@@ -16,9 +12,6 @@ import { pqrOf } from './pqrEdits.ts';
 import type { PqrTest, TestName, TestRow } from './pqrTests.ts';
 import { ResultSelect } from './ResultSelect.tsx';
 import { TEXTS } from './texts.ts';
-
-/** A laboratory's own words: "Kabul", "OK", "Rejected". */
-const RESULTS = { accept: 'pass', reject: 'fail', pending: null, '': null } as const;
 
 interface TestTableProps<Name extends TestName> {
   test: PqrTest<Name>;
@@ -84,22 +77,6 @@ export function TestTable<Name extends TestName>({ test, rows }: TestTableProps<
     return { columns, tools };
   }, [test, title, language, text, edit]);
 
-  /** Further lines are further specimens. */
-  function paste(block: PastedBlock) {
-    let counts = NOTHING_PASTED;
-    edit(title, (doc) => {
-      const specimens = pqrOf(doc)[test.name] as TestRow<Name>[];
-      counts = writeCells(block, (place, label, typed) => {
-        const member = test.columns.find((column) => column.label[language] === label)?.member;
-        const result = label === 'result' ? RESULTS[parseVerdict(typed)] : null;
-        if (!member && !result) return false;
-        while (specimens.length <= place) specimens.push(test.make());
-        Object.assign(specimens[place] ?? {}, member ? { [member]: typed } : { result });
-        return true;
-      });
-    });
-    tellPasted(counts);
-  }
   const add = () => edit(title, (doc) => void (pqrOf(doc)[test.name] as TestRow<Name>[]).push(test.make()));
   return (
     <FormTable
@@ -108,7 +85,6 @@ export function TestTable<Name extends TestName>({ test, rows }: TestTableProps<
       rows={rows}
       rowKey={({ id }) => id}
       tools={tools}
-      onPasteMany={paste}
       add={
         <Button kind="quiet" size={24} icon={Plus} onClick={add}>
           {text.addRow}
