@@ -47,10 +47,9 @@ export const viewSlice: Slice<ViewState> = (set, get) => ({
   zoomLimits: () => [ZOOM_MIN, ZOOM_MAX],
   setView: (view) => {
     const common = { ...NO_INPUTS, view, flyout: null, exportOpen: false };
-    const { viewport: before, doc, selection, view: left, lastEditView } = get();
-    const isBack = !isEditView(left) && view === lastEditView;
+    const { viewport: before, doc, selection } = get();
     // What is too large for the usual zoom was fitted into the window: it stays there.
-    const viewport = isBack || before.zoom < ZOOM_MIN ? before : { ...HOME, zoom: before.zoom };
+    const viewport = before.zoom < ZOOM_MIN ? before : { ...HOME, zoom: before.zoom };
     if (isEditView(view)) set({ ...common, lastEditView: view, viewport, selection: shownIn(view, doc, selection) });
     else set({ ...common, tool: null });
     // The region under way is gone, and without one the tool would do nothing.
