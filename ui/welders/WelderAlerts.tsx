@@ -40,6 +40,7 @@ export function WelderAlerts({ alerts, loaded, filter, onFilter, onPick }: Welde
     severity: SEVERITY[kind],
     alerts: alerts.filter((alert) => alert.kind === kind),
   })).filter((group) => group.alerts.length > 0);
+  if (loaded && groups.length === 0) return null;
   return (
     <AlertToggle storeKey="vnl.welders.alertsHidden" known={loaded} counts={severityCounts(groups)}>
       {groups.map(({ kind, severity, alerts }) => {
