@@ -16,8 +16,8 @@ export const TEXTS = texts({
     en: 'No tests yet. Click “New test” to start a PQR test.',
   },
   emptySheet: {
-    tr: 'Bir test seç ya da yeni test oluştur.',
-    en: 'Pick a test or create a new one.',
+    tr: 'Soldan bir test seç ya da yeni test oluştur.',
+    en: 'Pick a test on the left or create a new one.',
   },
   passesDone: { tr: '{{done}}/{{count}} paso', en: '{{done}}/{{count}} passes' },
   passN: { tr: 'Paso {{n}}', en: 'Pass {{n}}' },

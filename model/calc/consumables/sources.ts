@@ -16,7 +16,7 @@ export const FORMULAS: readonly Bilingual[] = [
     en: 'Fillet: A = z²/2 = a² (z = a·√2) · Reinforcement: ⅔·w·h (w = groove top width + 2·overlap)',
   },
   {
-    tr: 'Uzunluk: boru L = π·OD·n · tank düşey = (sac/kuşak)·H, yatay = (kuşak − 1)·π·D',
+    tr: 'Uzunluk: boru L = π·OD·n · tank dikey = (sac/kat)·H, çevresel = (kat − 1)·π·D',
     en: 'Length: pipe L = π·OD·n · tank vertical = (plates/course)·H, circumferential = (courses − 1)·π·D',
   },
   {

@@ -39,9 +39,9 @@ export interface TankSeams {
 
 const TANK_SOURCE: CalcSource = {
   title: 'API 650 / EN 14015',
-  ref: { tr: 'Gövde sac dizilimi', en: 'Shell plate layout' },
+  ref: { tr: 'Kabuk sac dizilimi', en: 'Shell plate layout' },
   note: {
-    tr: 'Geometrik hesap: kuşak sayısı = ⌈H / sac eni⌉, kuşaktaki sac sayısı = ⌈πD / sac boyu⌉. Standartlar düşey dikişlerin kuşaklar arasında şaşırtılmasını ister (API 650 5.1.5.2); şaşırtma toplam boyu değiştirmez. Taban ve çatı düz plan olarak yaklaşık hesaplanır; gerçek sac planına göre düzeltin.',
+    tr: 'Geometrik hesap: kat sayısı = ⌈H / sac eni⌉, kattaki sac sayısı = ⌈πD / sac boyu⌉. Standartlar dikey dikişlerin katlar arasında şaşırtılmasını ister (API 650 5.1.5.2); şaşırtma toplam boyu değiştirmez. Taban ve çatı düz plan olarak yaklaşık hesaplanır; gerçek sac planına göre düzeltin.',
     en: 'Geometric calculation: courses = ⌈H / plate width⌉, plates per course = ⌈πD / plate length⌉. The codes require vertical seams to be staggered between courses (API 650 5.1.5.2); staggering does not change the total length. Bottom and roof are approximated as a flat plan; correct them to the actual plate layout.',
   },
 };
@@ -63,21 +63,21 @@ export function tankSeams(tank: TankSizes): TankSeams | null {
   const seams: TankSeam[] = [
     {
       id: 'vertical',
-      label: { tr: 'Gövde düşey dikişleri', en: 'Shell vertical seams' },
+      label: { tr: 'Kabuk dikey dikişleri', en: 'Shell vertical seams' },
       joint: { tr: 'Alın (V/X)', en: 'Butt (V/X)' },
       length: platesPerCourse * H,
       pieces: platesPerCourse * courses,
     },
     {
       id: 'circumferential',
-      label: { tr: 'Gövde yatay (çevresel) dikişleri', en: 'Shell circumferential (horizontal) seams' },
+      label: { tr: 'Kabuk çevresel (yatay) dikişleri', en: 'Shell circumferential (horizontal) seams' },
       joint: { tr: 'Alın (K/½V/X)', en: 'Butt (K/bevel/X)' },
       length: (courses - 1) * around,
       pieces: courses - 1,
     },
     {
       id: 'shellBottom',
-      label: { tr: 'Gövde–taban köşe kaynağı (iç + dış)', en: 'Shell-to-bottom fillet (inside + outside)' },
+      label: { tr: 'Kabuk–taban köşe kaynağı (iç + dış)', en: 'Shell-to-bottom fillet (inside + outside)' },
       joint: { tr: 'Köşe', en: 'Fillet' },
       length: 2 * around,
       pieces: 2,
@@ -101,7 +101,7 @@ export function tankSeams(tank: TankSizes): TankSeams | null {
       },
       {
         id: 'roofShell',
-        label: { tr: 'Çatı–gövde birleşimi', en: 'Roof-to-shell joint' },
+        label: { tr: 'Çatı–kabuk birleşimi', en: 'Roof-to-shell joint' },
         joint: { tr: 'Köşe', en: 'Fillet' },
         length: around,
         pieces: 1,

@@ -23,8 +23,8 @@ export const TEXTS = texts({
     tr: 'Dikiş boyu = dal dış çapı ile ana boru dış yüzeyinin kesişim eğrisi (sayısal integral); kesit alanı dikiş boyunca ortalama.',
     en: 'Seam length = intersection curve of branch OD and main pipe OD (numerical integral); section area averaged along the seam.',
   },
-  courses: { tr: 'kuşak', en: 'courses' },
-  plates: { tr: 'sac/kuşak', en: 'plates/course' },
+  courses: { tr: 'kat', en: 'courses' },
+  plates: { tr: 'sac/kat', en: 'plates/course' },
   seams: { tr: 'Dahil edilecek dikişler', en: 'Seams to include' },
 
   results: { tr: 'Sonuçlar', en: 'Results' },

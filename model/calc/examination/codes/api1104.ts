@@ -63,7 +63,7 @@ const DEFECTS: readonly [AcceptanceDefect, ...AcceptanceDefect[]] = [
   { id: 'pore',     methods: ['RT', 'MT', 'PT'],       ref: '9.3.9.2',                         page: '49–50', name: T('Gözenek — tek gözenek çapı', 'Porosity — individual pore'),
     limit: byT('min(3 mm; %25·t)', 'min(3 mm, 25 %·t)', (t) =>
       MAX(Math.min(3, 0.25 * t), 'min(3 mm; %25·t); dağılım Şekil 20/21', 'min(3 mm, 25 %·t); distribution Fig. 20/21')) },
-  { id: 'hb',       methods: ['RT'],                   ref: '9.3.9.3',                         page: '51',    name: T('HB — içi boş kök pasosu (tek boy)', 'HB — hollow bead (individual)'),
+  { id: 'hb',       methods: ['RT'],                   ref: '9.3.9.3',                         page: '51',    name: T('HB — boş kök (tek boy)', 'HB — hollow bead (individual)'),
     limit: MAX(25, "300 mm'de toplam ≤ 50; toplam ≤ %8", '≤ 50 per 300 mm; total ≤ 8 %') },
   { id: 'crack',    methods: ['RT', 'MT', 'PT', 'UT'], ref: '9.3.10 a), 9.4.2 b), 9.6.2.1 a)', page: '51–54', name: T('Çatlak (krater / yıldız dışı)', 'Crack (other than crater / star)'),
     limit: NP() },

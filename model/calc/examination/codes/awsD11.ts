@@ -91,7 +91,7 @@ export const AWSD11: AcceptanceCode = {
       label: T('Birleşim (gözenek)', 'Joint (porosity)'),
       choices: [
         I('cjpT', 'CJP alın, çekme gerilmesine dik', 'CJP butt, transverse to tensile stress'),
-        I('other', 'Köşe / diğer kaynak ağızlı kaynaklar', 'Fillet / other groove welds'),
+        I('other', 'Köşe / diğer oluk kaynakları', 'Fillet / other groove welds'),
       ],
     },
   ],
