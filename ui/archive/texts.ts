@@ -69,7 +69,7 @@ export const TEXTS = texts({
     cancel: { tr: 'Bu projeyi atla', en: 'Skip this project' },
   },
   status: {
-    notSaved: { tr: 'Tümü kayıtlı', en: 'All saved' },
+    notSaved: { tr: 'Kayıt bekleniyor', en: 'Not saved yet' },
     unsaved: { tr: 'Son değişiklikler kaydedilemedi', en: 'Latest changes not saved' },
     saved: { tr: 'Kaydedildi {{time}}', en: 'Saved {{time}}' },
     backupToday: { tr: 'Yedek bugün', en: 'Backup today' },

@@ -7,7 +7,6 @@ import { DEMO_LS_PREFIX } from '#model/demo/keys.ts';
 import { isRecord } from '#model/read.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { demoBoot, ENDED_NOTICE_KEY, ONBOARDING_KEY, rawStorage } from '#ui/page/demoStorage.ts';
-import { isReloaded } from '#ui/page/isReloaded.ts';
 import { readStored, writeStored } from '#ui/page/pageStorage.ts';
 import { recordAfterChoice, welcomeDecision } from '#ui/page/welcomeDecision.ts';
 import { LANG_KEY } from '#ui/text/langKey.ts';
@@ -22,7 +21,7 @@ export async function initWelcome(): Promise<void> {
   const known = hasBridge() ? await api.demo.status().catch(() => null) : inBrowser();
   if (!known || known.active) return;
   const { onboarding: record, existingUser } = known;
-  const welcome = welcomeDecision({ ready: true, demoActive: false, reloaded: isReloaded(), record, existingUser });
+  const welcome = welcomeDecision({ ready: true, demoActive: false, record, existingUser });
   if (welcome.show) useDemo.setState({ welcome });
 }
 

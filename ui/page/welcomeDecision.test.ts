@@ -8,11 +8,6 @@ test.each([
   ['somebody new', {}, [true, 'demo', false]],
   ['who has work here', { existingUser: true }, [true, 'empty', true]],
   ['who has begun empty and may be asked again', { record: chosen(false) }, [true, 'demo', false]],
-  [
-    'who has begun empty before the page was loaded anew',
-    { record: chosen(false), reloaded: true },
-    [false, 'demo', false],
-  ],
   ['who does not want to be asked', { record: chosen(true) }, [false, 'demo', false]],
   ['who has taken the example', { record: recordAfterChoice('demo', false) }, [false, 'demo', false]],
   ['who is in the demo', { demoActive: true }, [false, 'demo', false]],

@@ -15,14 +15,12 @@ interface Newcomer {
   /** What is asked here is known. */
   ready: boolean;
   demoActive: boolean;
-  /** The run of the application goes on: what was answered in it still holds. */
-  reloaded?: boolean;
   record: OnboardingRecord | null;
   existingUser: boolean;
 }
 
-export const welcomeDecision = ({ ready, demoActive, reloaded, record, existingUser }: Newcomer): WelcomeDecision => ({
-  show: ready && !demoActive && record?.done !== true && !(reloaded && record),
+export const welcomeDecision = ({ ready, demoActive, record, existingUser }: Newcomer): WelcomeDecision => ({
+  show: ready && !demoActive && record?.done !== true,
   defaultChoice: existingUser ? 'empty' : 'demo',
   existing: existingUser,
   dontShowDefault: existingUser,
