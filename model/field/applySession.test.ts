@@ -6,7 +6,6 @@ import { rectangle } from '#model/geometry/polygon.ts';
 import { chooseForm } from '#model/wps/chooseForm.ts';
 import { emptyThermal } from '#model/wps/emptySections.ts';
 import { type FormTemplateId, templateInfo } from '#model/wps/formTemplates.ts';
-import { defaultPqr } from '#model/wps/pqr.ts';
 import { newWpsMaterial } from '#model/wps/wps.ts';
 import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { applySessionToDocument, sessionDocChanges } from './applySession.ts';
@@ -247,7 +246,7 @@ test.each([
 test('the drawing takes rules and units of the test, and an empty form its data', () => {
   const metric = {
     ...newSession(),
-    header: { ...newSession().header, wpsNo: ' W-1 ', pqrNo: 'PQR-7', position: '2G', material: 'A36' },
+    header: { ...newSession().header, wpsNo: ' W-1 ', position: '2G', material: 'A36' },
   };
   const inch = changeSessionStandard(metric, 'ASME');
   const session = withPass({ ...inch, qualification: { pwht: true } }, 1, { lengthMm: '11 13/16', done: true });
@@ -270,12 +269,8 @@ test('the drawing takes rules and units of the test, and an empty form its data'
     qualification: { level: 1, pwht: true },
     rows: [{ lengthMm: '300.04' }],
   });
-  expect(doc.pqr?.number).toBe('PQR-7');
-  const filled = drawing((draft) => {
-    draft.wps.materials.push(newWpsMaterial());
-    draft.pqr = { ...defaultPqr(), number: 'PQR-1' };
-  });
-  expect(write(filled, session).doc).toMatchObject({ wps: { materials: [{}] }, pqr: { number: 'PQR-1' } });
+  const filled = drawing(({ wps }) => void wps.materials.push(newWpsMaterial()));
+  expect(write(filled, session).doc.wps.materials).toHaveLength(1);
 });
 
 const both = rebuildPlan(newSession(), plan(2, 1, 1), plan(2, 2));

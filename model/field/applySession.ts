@@ -6,7 +6,6 @@ import { regimeFor } from '#model/drawing/regime.ts';
 import { isInch, type Units } from '#model/lengths.ts';
 import { testedRow, testRows } from '#model/wps/chooseForm.ts';
 import { FORM_TEMPLATES, type FormTemplate, isPqrForm } from '#model/wps/formTemplates.ts';
-import { defaultPqr } from '#model/wps/pqr.ts';
 import { newWpsMaterial, QUALIFICATION_STANDARDS, type Regime, regimeOfQualification } from '#model/wps/wps.ts';
 import type { WpsRow } from '#model/wps/wpsRows.ts';
 import type { Side } from './fieldPass.ts';
@@ -100,18 +99,13 @@ function testFormOf({ wps }: DrawingDocument, { passes, standard }: FieldSession
 }
 
 /** What the form says already stays. */
-function fillForm(doc: DrawingDocument, { header, qualification }: FieldSession): void {
-  const { wps } = doc;
+function fillForm({ wps }: DrawingDocument, { header, qualification }: FieldSession): void {
   const fill = <Name extends string>(record: Record<Name, string>, name: Name, text: string) => {
     if (record[name].trim() === '' && text.trim() !== '') record[name] = text.trim();
   };
   fill(wps.header, 'number', header.wpsNo);
   fill(wps.header, 'project', header.project);
   fill(wps.header, 'date', header.date);
-  if (header.pqrNo.trim() !== '') {
-    doc.pqr ??= defaultPqr();
-    fill(doc.pqr, 'number', header.pqrNo);
-  }
   fill(wps.joint, 'type', header.jointType);
   fill(wps.joint, 'position', header.position);
   if (wps.materials.length === 0 && header.material.trim() !== '')

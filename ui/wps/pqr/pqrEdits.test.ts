@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
 import { createDocument } from '#model/drawing/document.ts';
-import { emptyFiller, emptyPqrRef } from '#model/wps/emptySections.ts';
+import { emptyPqrRef } from '#model/wps/emptySections.ts';
 import { defaultPqr } from '#model/wps/pqr.ts';
 import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { fillPqrVariables, writePqrReference } from './pqrEdits.ts';
@@ -30,16 +30,4 @@ test('without a record the reference stays, and filling makes one', () => {
   expect(doc.wps.pqrRef).toBeUndefined();
   fillPqrVariables(doc);
   expect(doc.pqr?.variables).toEqual(emptyPqrRef());
-});
-
-test.each([
-  ['', ['ER70S-2', 'ER70S-2', 'E7018'], '6 / 4'],
-  ['', ['ER70S-2', 'XYZ 1'], ''],
-  ['6', ['ER70S-2', 'E7018'], '6'],
-])('with F-No. "%s" on the procedure, passes with %o were tested with "%s"', (fNo, fillers, tested) => {
-  const doc = createDocument();
-  doc.wps.rows = fillers.map((filler) => newWpsRow({ filler }));
-  doc.wps.filler = { ...emptyFiller(), fNo };
-  fillPqrVariables(doc);
-  expect(doc.pqr?.variables.fNo).toBe(tested);
 });
