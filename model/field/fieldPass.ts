@@ -20,7 +20,7 @@ export const PASS_PARAM_KEYS = [
 /** What a duplicated pass takes along. */
 export const DUPLICATE_KEYS = [...PASS_PARAM_KEYS, 'note'] as const;
 type DuplicateKey = (typeof DUPLICATE_KEYS)[number];
-export const PASS_TEXT_KEYS = [...DUPLICATE_KEYS, 'travel', 'lengthMm', 'arcEnergyJ', 'arcPowerW'] as const;
+const PASS_TEXT_KEYS = [...DUPLICATE_KEYS, 'travel', 'lengthMm', 'arcEnergyJ', 'arcPowerW'] as const;
 export type PassTextKey = (typeof PASS_TEXT_KEYS)[number];
 
 export type Side = 'A' | 'B';
