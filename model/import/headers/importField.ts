@@ -14,7 +14,7 @@ export const withNumbers = (names: readonly string[]): string[] =>
 /** What the cells of a column are, when its header doesn't tell. */
 export type ValueKind = 'date' | 'verdict' | 'position' | 'process' | 'method' | 'number';
 
-/** Of two fields that suit a column alike, the first gets it. */
+/** A field of an import. The first one of those that suit a column alike gets it. */
 export interface ImportField extends Pick<KnownColumn, 'key' | 'label'> {
   /** What else it is called. A name with "?" is that of other things, too. */
   aliases?: readonly string[];

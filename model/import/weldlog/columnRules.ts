@@ -120,7 +120,7 @@ function isTicked(marks: readonly string[]): boolean {
 const APPROVAL = /^(Onay|Approval): /;
 
 const BARE_DAY = /^(?:tarih|date|tarih ?[/|\n] ?date|date ?[/|\n] ?tarih)$/;
-/** They tell how a weld was made. */
+/** Fields that tell how a weld was made. */
 const MADE_WITH = ['welders', 'welderRoot', 'welderFill', 'welderCap', 'wps', 'process', 'filler'];
 
 /** In a list that tells of examinations and nothing of welding, a bare "Tarih" is no day of welding. */

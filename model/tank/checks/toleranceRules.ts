@@ -13,7 +13,7 @@ export interface ToleranceLimit {
   how: Bilingual;
 }
 
-/** What was measured. */
+/** The part of the shell that was measured. */
 export interface MeasuredShell {
   tank: TankDefinition;
   /** Absent: the whole shell. */

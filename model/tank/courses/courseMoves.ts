@@ -10,7 +10,7 @@ import { remapTank } from './remapTank.ts';
 export interface CoursePlaces {
   /** The courses of the other version. */
   courses: readonly ShellCourse[];
-  /** The index that each has there, -1 for what is gone. */
+  /** The index that each course has there, -1 for one that is gone. */
   places: readonly number[];
 }
 

@@ -4,7 +4,7 @@ import { inPercent, shortNumber } from '#model/rounding.ts';
 import { ROLE_LABEL, SOURCE_KIND_LABEL } from '../marks/markLabels.ts';
 import type { FilmRow } from './filmRows.ts';
 
-/** What asks for it; without that, who does. */
+/** The role of the film, such as a T joint. Without one, who has asked for it. */
 export const filmReason = ({ mark: { role, source } }: Pick<FilmRow, 'mark'>, language: Language): string =>
   (role ? ROLE_LABEL[role] : SOURCE_KIND_LABEL[source.kind])[language];
 

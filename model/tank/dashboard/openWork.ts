@@ -12,7 +12,7 @@ interface SeamAndWeld {
   weldNo: string;
 }
 
-/** Its examination is due. */
+/** A weld whose examination is due. */
 export interface DashboardTodo extends SeamAndWeld {
   /** The date of its weld. */
   date: string;

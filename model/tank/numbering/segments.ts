@@ -23,7 +23,7 @@ interface Stretch extends Span {
   at: number;
 }
 
-/** From left to right, by the key of the whole seam. Those of one seam never overlap. */
+/** The segments from left to right, by the key of their whole seam. They never overlap. */
 const stretchesBySeam = oncePerVersion((segments: readonly SeamSegment[]): ReadonlyMap<string, Stretch[]> => {
   const stretches = segments.flatMap((segment, at) => segment.spans.map(({ x0, x1 }) => ({ x0, x1, segment, at })));
   return Map.groupBy(

@@ -29,7 +29,7 @@ export function marksUnder({ linked }: Plan, { bySeam }: TankLinks, layout: Tank
     });
 }
 
-/** The gates of the welds that are held back, by their ids. */
+/** The gates of the welds that are held back, by the ids of the welds. */
 export function statusGates(plan: Plan, links: TankLinks, layout: TankLayout): ReadonlyMap<string, StatusGate> {
   const gates = new Map<string, StatusGate>();
   for (const { key, code } of [...layout.seams, ...layout.segments]) {

@@ -48,7 +48,7 @@ export class FilmResults {
   readonly #waiting = new Map<WeldRecord, NdtResult[]>();
   readonly #given: Set<string>;
 
-  /** What the films have got already is nobody else's. */
+  /** A result that a film has got already goes to no other film. */
   constructor(tank: TankDefinition, links: TankLinks, films: readonly OpenMark[]) {
     this.#tank = tank;
     this.#links = links;
@@ -88,7 +88,7 @@ export class FilmResults {
     return chosen ?? (dismissed ? undefined : ndt.find(({ id, method }) => id === result && isFilmMethod(method)));
   }
 
-  /** The oldest one that is left. */
+  /** The oldest result that no film has got. */
   #next(film: OpenMark): NdtResult | undefined {
     const weld = weldUnder(this.#links, film);
     if (!weld || markEntry(this.#tank, film.key).dismissed) return undefined;
@@ -98,7 +98,7 @@ export class FilmResults {
   }
 }
 
-/** All other examinations are one for the whole weld: a reject counts before anything else. Some come after a repair. */
+/** Every examination without films is one for the whole weld. Its first reject counts before anything else. */
 export function examinationOf(weld: WeldRecord | undefined, method: string): NdtResult | undefined {
   const found = weld?.ndt.filter((one) => one.method === method) ?? [];
   const atFirst = found.filter(({ cycle }) => cycle === 0);

@@ -83,7 +83,7 @@ interface ExtraPlace {
   source: MarkSource;
 }
 
-/** None beyond the end of a seam. */
+/** Adds the spot. There is none beyond the end of a seam. */
 function extra({ add }: RuleContext, seam: LayoutSeam, rejected: OpenMark, place: ExtraPlace): OpenMark[] {
   const { film = FILM, key, method } = rejected;
   const { suffix, side, pos, source } = place;

@@ -35,7 +35,7 @@ export function settleMarks(context: RuleContext, links: TankLinks, drafts: read
   for (const key of order) {
     const [seam, marks] = [byKey.get(key), bySeam.get(key)];
     if (!seam || !marks) continue;
-    // One that is moved on keeps its turn.
+    // A film that is moved on keeps its turn.
     const films = filmsOf(marks);
     keepApart(seam, films);
     for (const film of films) address(t, layout, seam, film);

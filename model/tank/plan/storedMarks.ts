@@ -39,7 +39,10 @@ function draftOf(tank: TankDefinition, layout: TankLayout, seam: LayoutSeam, mar
 export const roleOf = (role: string | undefined) =>
   role !== undefined && Object.hasOwn(ROLE_LABEL, role) ? (role as MarkRole) : undefined;
 
-/** What requests and imports ask for on a seam and its segments. It stands in no plan, and as the result of the request says. */
+/**
+ * What requests and imports ask for on a seam and its segments. Such a mark stands in no plan; its state follows from
+ * the result of the request.
+ */
 export function askedMarks(t: TankDefinition, layout: TankLayout, links: TankLinks, seam: LayoutSeam): PlannedMark[] {
   const segments = segmentsOf(layout, seam.key);
   return [seam, ...segments].flatMap(({ key }) => {

@@ -45,11 +45,11 @@ export interface PlateDataEntry extends RecordOf<typeof plateDataEntry> {}
 export const markStateEntry = record({
   dismissed: optionalRecord(record({ reason: ownTextOr(''), by: ownText, at: ownTextOr('') })),
   pos: optionalNumber,
-  /** On which the position lies. */
+  /** The seam on which the position lies. */
   seam: ownText,
   movedBy: ownText,
   movedAt: ownText,
-  /** The result that was chosen for it. */
+  /** The result that a user has chosen for the mark. */
   resultId: ownText,
   /** The result that the film has got in its turn. It keeps it. */
   result: ownText,

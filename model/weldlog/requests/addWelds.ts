@@ -57,7 +57,7 @@ export function requestWarnings(
 }
 
 export interface AddWeldsOptions {
-  /** In place of what each weld is suggested for. */
+  /** The method for all rows, in place of the one that is suggested for each weld. */
   method?: NdtMethod | undefined;
   /** False: a weld that waits for its repair stays in its cycle. */
   markRepairDone?: boolean;

@@ -55,7 +55,10 @@ export const weldsById = ({ welds }: OfWelds): ReadonlyMap<string, WeldRecord> =
 const byNo = oncePerVersion((welds: readonly WeldRecord[]) => Map.groupBy(welds, ({ weldNo }) => weldNoKey(weldNo)));
 export const weldsNumbered = ({ welds }: OfWelds, weldNo: string): readonly WeldRecord[] =>
   byNo(welds).get(weldNoKey(weldNo)) ?? [];
-/** The weld with this number. Of several it is the one on the line of the weld that names it, or else the last. */
+/**
+ * The weld with this number. Where several have it, the one on the line of the weld that names it counts, or else the
+ * last.
+ */
 export function weldNamed(project: OfWelds, weldNo: string, line: string): WeldRecord | undefined {
   const named = weldsNumbered(project, weldNo);
   return named.findLast((weld) => weldNoKey(weld.line) === weldNoKey(line)) ?? named.at(-1);

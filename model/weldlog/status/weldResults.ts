@@ -39,7 +39,7 @@ export const maxRepairsOf = ({ maxRepairs }: Pick<WeldLogProject, 'maxRepairs'>)
   maxRepairs ?? DEFAULT_MAX_REPAIRS;
 
 export interface RepairLimit {
-  /** As it was written. */
+  /** The region as it was written. */
   region: string;
   count: number;
   max: number;

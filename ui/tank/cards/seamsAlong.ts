@@ -3,7 +3,7 @@ import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { plateByKey, segmentsOf } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutPlate, LayoutSeam, SeamSegment } from '#model/tank/plates/tankLayout.ts';
 
-/** The seams of a plate. Of a weld around the tank that is made plate by plate, it is the stretch along this one, if any. */
+/** The seams of a plate. A weld around the tank that is made plate by plate gives the stretch along this one, if any. */
 export function seamsAlong({ layout, st }: TankRuleModel, key: string): (LayoutSeam | SeamSegment)[] {
   const plate = plateByKey(layout).get(key);
   return layout.seams.flatMap((seam): (LayoutSeam | SeamSegment)[] => {

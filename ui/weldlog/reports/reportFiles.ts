@@ -17,7 +17,7 @@ const FILTERS = [
   },
 ];
 
-/** The copies. Those that could not be made are told. */
+/** The copies. The user is told which ones could not be made. */
 async function copied(copy: Promise<CopiedFiles>): Promise<AttachmentRef[]> {
   try {
     const { added, skipped: files } = await copy;

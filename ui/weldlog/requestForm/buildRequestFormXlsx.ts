@@ -60,7 +60,7 @@ const itemPlace = (column: number, row: number, rows = 1): Place => {
   return { column, row, columns: isLast ? WIDTHS.length - column : 1, rows };
 };
 
-/** The heads of the table. Those of a group stand below its name. */
+/** The heads of the table. The columns of a group have their heads below its name. */
 const TABLE_HEAD: readonly SheetCell[] = ITEM_COLUMNS.flatMap(({ head, sheetHead = head, group }, column) => {
   const top = HEAD_HEIGHTS.length - 3;
   if (!group) return { place: itemPlace(column, top, 3), value: sheetHead, style: HEAD };

@@ -24,7 +24,7 @@ const MEASURES = {
   neck: { most: 5000, units: { mm: 1, m: 1000 } },
   /** The length of a plate, in mm. */
   plate: { most: 20_000, units: { mm: 1, m: 1000 } },
-  /** On the tank, in mm. */
+  /** A length on the tank, in mm. */
   length: { most: 400_000, units: { mm: 1, m: 1000 } },
   /** In m³. */
   capacity: { most: 1_000_000, units: { 'm³': 1, m3: 1 } },
