@@ -25,7 +25,8 @@ function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>)
   const { markState = {} } = tank;
   const entries = marks.filter(isFilm).map((mark): [key: string, Change<MarkStateEntry>] => {
     const isNumbered = mark.method !== 'RT' || settledNumber(tank, mark) !== undefined;
-    return [mark.key, { ...(!isNumbered && { [numberField(mark)]: mark.filmNo }), result: mark.resultId }];
+    const end = mark.resultId && mark.junction ? (mark.pos === 0 ? 'bot' : 'top') : undefined;
+    return [mark.key, { ...(!isNumbered && { [numberField(mark)]: mark.filmNo }), result: mark.resultId, end }];
   });
   const next = editEntries(markState, entries);
   return next === markState ? tank : { ...tank, markState: next };

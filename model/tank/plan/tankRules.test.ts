@@ -53,6 +53,20 @@ test('a weld waits for the examinations of its seam, whatever is said of its cou
   });
 });
 
+test('a film stays where it was taken when the next course makes a junction of the end of its seam', () => {
+  const filmsOf = (project: WeldLogProject) =>
+    rulesOf(project).plan.marks.flatMap(({ seam, filmId, pos, status }) =>
+      seam === 'V:0:1' && filmId ? [`${filmId} @${pos} ${status}`] : [],
+    );
+  const fitup = (...units: string[]) => ({
+    erection: Object.fromEntries(units.map((unit) => [unit, { state: 'fitup' as const }])),
+  });
+  const first = syncFilmIds(projectOf(smallTank(fitup('C:0')), weld('V1-01', 'VT+ RT+')));
+  expect(filmsOf(first)).toEqual(['V1-01/1 @1200 accept']);
+  const tank = { ...(first.tank as TankDefinition), ...fitup('C:0', 'C:1') };
+  expect(filmsOf(syncFilmIds(withTanks(first, [tank])))).toEqual(['V1-01/1 @1200 accept', 'V1-01/2 @2400 due']);
+});
+
 // biome-ignore format: one line is one weld
 test.each([
   ['VT+',                 'ndtPending',       'accepted',         ['RT spotu çekilmedi — V1-01/1']],

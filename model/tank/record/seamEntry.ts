@@ -12,6 +12,7 @@ import {
   record,
 } from '#model/record.ts';
 import { uid } from '#model/uid.ts';
+import type { JunctionEnd } from './keys.ts';
 import { optionalNumber, optionalRecord, ownText, ownTextOr } from './memberReaders.ts';
 import { type NdtMark, ndtMark } from './ndtMark.ts';
 import type { ShellPatch } from './patches.ts';
@@ -53,6 +54,8 @@ export const markStateEntry = record({
   resultId: ownText,
   /** The result that the film has got in its turn. It keeps it. */
   result: ownText,
+  /** At which end of its seam that film was taken, if on a junction. */
+  end: choice<JunctionEnd, undefined>(['top', 'bot'], undefined),
   /** The number of its film on the seam or segment, once it is settled; and the one at a junction. */
   film: optionalNumber,
   jfilm: optionalNumber,

@@ -3,6 +3,7 @@ import { byText } from '#model/collation.ts';
 import type { DraftMark } from '../marks/plannedMark.ts';
 import { segmentsOf } from '../plates/layoutIndex.ts';
 import type { LayoutSeam, SeamKind, TankLayout } from '../plates/tankLayout.ts';
+import { markEntry } from '../record/entries.ts';
 import type { JunctionEnd } from '../record/keys.ts';
 import type { RuleContext } from './ruleContext.ts';
 
@@ -69,7 +70,10 @@ export function segMid(layout: Pick<TankLayout, 'segments'>, seam: string, x: nu
 /** On a vertical seam. */
 export const endPos = ({ length }: LayoutSeam, end: JunctionEnd): number => (end === 'top' ? length : 0);
 
-/** The ends of vertical seams to which spots can be moved when too few of them lie on a junction. Each takes one. */
+/**
+ * The ends of vertical seams to which spots can be moved when too few of them lie on a junction. Each takes one. A film that
+ * was taken stays where it was taken.
+ */
 export class FreeEnds {
   readonly #context: RuleContext;
   readonly #taken = new Set<string>();
@@ -83,11 +87,27 @@ export class FreeEnds {
     return this.#context.junctionEnds(seam).find((end) => !this.#taken.has(`${seam.key} ${end}`));
   }
 
-  /** Makes a junction film of the spot and says why. False when its seam has no free end. */
+  /** The end at which the spot was filmed: null when that was along its seam, undefined when it is still to be taken. */
+  #filmedAt({ key }: DraftMark): JunctionEnd | null | undefined {
+    const { result, end = null } = markEntry(this.#context.t, key);
+    return result ? end : undefined;
+  }
+
+  /** Makes junction films of so many spots, the first ones, and of all that were taken there. Answers how many. */
+  takeSome(spots: readonly DraftMark[], wanted: number, why: string): number {
+    const isThere = (spot: DraftMark) => Boolean(this.#filmedAt(spot));
+    let taken = 0;
+    for (const spot of spots) if (isThere(spot) && this.take(spot, why)) taken++;
+    for (const spot of spots) if (taken < wanted && !isThere(spot) && this.take(spot, why)) taken++;
+    return taken;
+  }
+
+  /** Makes a junction film of the spot and says why. False when its seam has no free end, or it was filmed elsewhere. */
   take(spot: DraftMark, why: string): boolean {
     const seam = this.#context.byKey.get(spot.seam);
-    const end = seam && this.of(seam);
-    if (!end) return false;
+    const filmedAt = this.#filmedAt(spot);
+    const end = filmedAt === undefined ? seam && this.of(seam) : filmedAt;
+    if (!seam || !end) return false;
     this.#taken.add(`${seam.key} ${end}`);
     spot.junction = true;
     spot.pos = endPos(seam, end);

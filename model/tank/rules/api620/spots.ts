@@ -127,10 +127,9 @@ export function junctionShare(context: RuleContext, spots: readonly DraftMark[])
   const need = Math.max(2, wholeUp(0.25 * spots.length));
   const ends = new FreeEnds(context);
   const isVertical = ({ seam }: DraftMark) => context.byKey.get(seam)?.kind === 'V';
-  let moved = 0;
-  for (const spot of spots.filter(isVertical).reverse())
-    if (moved < need && ends.take(spot, ' · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)')) moved++;
-  if (moved === need) return;
+  const why = ' · kesişimde (≥ %25, tank başına ≥ 2; 3 in. her yana, 7.15.6.2)';
+  const moved = ends.takeSome(spots.filter(isVertical).reverse(), need, why);
+  if (moved >= need) return;
   context.pending.push({
     key: 'pend:620:junction',
     kind: 'junctionQuota',

@@ -64,6 +64,16 @@ test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
   expect(pending.map(({ key }) => key)).toEqual(missed.map((key) => `pend:${key}`));
 });
 
+// biome-ignore format: one line is one tank
+test.each<[string, object, string[]]>([
+  ['along its seam',           { 'auto:V:1:1:RT:first3m': { result: 'n' } },             ['V:1:2:RT:first3m 0', 'vj:min:1 0']],
+  ['at the end of its seam',   { 'auto:V:1:1:RT:first3m': { result: 'n', end: 'bot' } }, ['V:1:1:RT:first3m 0', 'V:1:2:RT:first3m 0']],
+])('a spot that was filmed %s stays there, and others lie on junctions', (_, markState, films) => {
+  const welds = { 'V2-01': { welders: 'A' }, 'V2-02': { welders: 'B' } };
+  const { drafts } = trialRun(api650, { ...THIN, markState }, welds, ofShell);
+  expect(drafts.flatMap(({ key, junction, pos }) => (junction ? `${key.slice(5)} ${pos}` : []))).toEqual(films);
+});
+
 test('thicker seams have a film at every junction, welded or not', () => {
   const courses = [course(12), course(12, 5000), course(28)];
   const { drafts } = trialRun(api650, { courses }, {}, ofShell);

@@ -3,6 +3,7 @@ import { plainNumber } from '#model/rounding.ts';
 import { citeApi650 } from '../../marks/clauses.ts';
 import type { DraftMark } from '../../marks/plannedMark.ts';
 import type { LayoutSeam } from '../../plates/tankLayout.ts';
+import { markEntry } from '../../record/entries.ts';
 import { FreeEnds, wholeUp } from '../places.ts';
 import type { RuleContext } from '../ruleContext.ts';
 
@@ -24,27 +25,31 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
   const spotted = groups.filter(({ first, more }) => first.length + more.length > 0);
   if (spotted.length === 0) return;
   const ends = new FreeEnds(context);
-  let total = 0;
-
-  for (const { thickness, first, more } of spotted) {
+  const shares = spotted.map(({ thickness, first, more, welded }) => {
     const spots = [...more, ...first];
     const need = wholeUp(SHARE * spots.length);
-    let placed = 0;
-    for (const spot of spots) if (placed < need && ends.take(spot, WHY)) placed++;
-    total += placed;
-    if (placed < need) context.pending.push(shareMissed(plainNumber(thickness), need, placed));
-  }
+    return { thickness, spots, welded, need, placed: ends.takeSome(spots, need, WHY) };
+  });
+  let total = shares.reduce((sum, { placed }) => sum + placed, 0);
 
-  const others = spotted.flatMap(({ first, more }) => [...more, ...first]).filter(({ junction }) => !junction);
+  const others = shares.flatMap(({ spots }) => spots).filter(({ junction }) => !junction);
   for (const spot of others) if (total < PER_TANK && ends.take(spot, WHY)) total++;
 
   let added = 0;
-  for (const seam of spotted.flatMap(({ welded }) => welded)) {
-    if (total >= PER_TANK || !ends.of(seam)) continue;
-    const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
-    ends.take(context.add(seam, `auto:vj:min:${++added}`, 'RT', 'spot', 'junctionMin', source), WHY);
-    total++;
-  }
+  for (const share of shares)
+    for (const seam of share.welded) {
+      const key = `auto:vj:min:${added + 1}`;
+      const isWanted = total < PER_TANK || markEntry(context.t, key).result !== undefined;
+      if (!isWanted || !ends.of(seam)) continue;
+      const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
+      ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', source), WHY);
+      added++;
+      total++;
+      share.placed++;
+    }
+
+  for (const { thickness, need, placed } of shares)
+    if (placed < need) context.pending.push(shareMissed(plainNumber(thickness), need, placed));
   if (total < PER_TANK) context.pending.push(minimumMissed(total));
 }
 
