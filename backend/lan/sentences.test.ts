@@ -7,7 +7,7 @@ import { SENTENCES, toldText } from '#model/sync/toldText.ts';
 const cwd = path.join(import.meta.dirname, '../..');
 const files = globSync(['backend/lan/**/*.ts', 'bridge/lan.ts', 'ui/lan/**/*.ts'], {
   cwd,
-  exclude: ['**/*.test.ts', '**/test*.ts'],
+  exclude: ['**/*.{test,fixture}.ts'],
 });
 const code = files.map((file) => readFileSync(path.join(cwd, file), 'utf8')).join('');
 
