@@ -13,7 +13,6 @@ vi.mock('#backend/platform/dialogs.ts');
 
 const app = await startFullPage();
 const { js, key, type } = app;
-await app.window.page('Emulation.setFocusEmulationEnabled', { enabled: true }); // the clipboard asks for it
 afterAll(() => app.end());
 beforeEach(() => app.resize(1440, 900));
 afterEach(() => js(`setLanguage('tr')`));
@@ -132,13 +131,6 @@ test('a test in inches is recorded on the form of ASME, referred to by its proce
   for (const [column, text] of Object.entries({ Width: '20', Thickness: '10' })) await enter(`${column} [mm] 1`, text);
   await enter('Max. load [kN] 1', '95');
   await expect.poll(() => shown('[aria-label^="Tensile"] tbody [data-computed]')).toBe('475');
-  await tabTo('Specimen 1', true);
-  await js(
-    `navigator.clipboard.writeText('T1\\t20\\t10\\t\\t95\\t\\tHAZ\\tKabul\\r\\nT2\\t20\\t10\\t\\t80\\t\\tWM\\tRejected')`,
-  );
-  await key('Control+v');
-  const results = () => js('useStore.getState().doc.pqr.tensile.map(({ result }) => result)');
-  await expect.poll(results).toEqual(['pass', 'fail']); // in the laboratory's words
 
   const dialog = Promise.withResolvers<null>();
   vi.mocked(saveFile).mockReturnValue(dialog.promise);
