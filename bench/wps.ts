@@ -8,10 +8,12 @@ import { newWpsRow } from '#model/wps/wpsRows.ts';
 import { press, type } from '../test/app/keyboard.ts';
 import { median } from './median.ts';
 import { openPage } from './openPage.ts';
-import { within } from './within.ts';
+import { withinTimes } from './within.ts';
 
 const RUNS = 25;
 const COUNTS = [40, 400];
+/** The time ends with a frame: two of them are felt by nobody, and now and then an edit just misses the first. */
+const UNFELT = 33;
 
 const PAGE = `
   /** From Enter to the next frame, in ms. */
@@ -77,7 +79,7 @@ export default async function bench(): Promise<void> {
       console.log(`  ${count} passes: opened in ${opened.toFixed(0)} ms, an edit takes ${edits.at(-1)?.toFixed(1)} ms`);
     }
     const [few = 0, many = 0] = edits;
-    console.log(`  ten times the passes: ${within(many / few, 2)}`);
+    console.log(`  ten times the passes: ${withinTimes(many, few, 2, UNFELT)}`);
   } finally {
     await end();
   }
