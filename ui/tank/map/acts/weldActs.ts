@@ -9,7 +9,6 @@ import { newWeld } from '#model/weldlog/record/weld.ts';
 import { addWeldsToRequest, suggestedMethods } from '#model/weldlog/requests/addWelds.ts';
 import { createRequest, requestsOfDay } from '#model/weldlog/requests/requestList.ts';
 import { weldsById } from '#model/weldlog/status/projectIndex.ts';
-import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { tankOfWeld } from '#model/weldlog/tankViews.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { confirm } from '#ui/kit/surfaces/confirm.ts';
@@ -117,10 +116,10 @@ export async function addToRequest(key: string): Promise<void> {
     // Under the weld's own place, which may be the whole seam of the segment that was clicked.
     const place = model.links.seamOfWeld.get(weld.id);
     const tank = place ? addRequestMarks(model.t, place, methods, request.no) : model.t;
-    const next = changed(addWeldsToRequest(project, request.id, [weld.id]), { tank });
-    if (next === view) told = 'onRequest';
-    else if (weldStatus(present) === 'repairRequired') told = 'repaired';
-    return next;
+    const added = addWeldsToRequest(project, request.id, [weld.id]);
+    if (added === project) told = 'onRequest';
+    else if (weldsById(added).get(weld.id) !== present) told = 'repaired';
+    return changed(added, { tank });
   });
   if (requestNo && (isAdded || told === 'onRequest'))
     showToast(textsNow(TEXTS)[told]({ weldNo: weld.weldNo, no: requestNo }));
