@@ -8,17 +8,18 @@ import { seamOrSegment } from '../numbering/segments.ts';
 import { codeKey } from '../record/codes.ts';
 import { linksOf } from './linksOf.ts';
 import { setSeam } from './seamEdits.ts';
+import { hasWork } from './weldWork.ts';
 
 /**
  * A new weld has the next number of the log, which may be the code of a seam. Once somebody gives it another number, it leaves
- * that seam: nobody has put it there. `proposed`: the weld as it was added.
+ * that seam: nobody has put it there, unless something was entered for it by then. `proposed`: the weld as it was added.
  */
 export function leaveProposed(
   project: WeldLogProject,
   before: WeldLogProject,
   proposed: WeldRecord | undefined,
 ): WeldLogProject {
-  if (!proposed) return project;
+  if (!proposed || hasWork(weldsById(before).get(proposed.id))) return project;
   const { id, weldNo } = proposed;
   const [old, now] = [before, project].map((one) => weldsById(one).get(id)?.weldNo);
   if (now === undefined || now === weldNo || old !== weldNo) return project;
