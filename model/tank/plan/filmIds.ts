@@ -3,7 +3,8 @@ import { type Change, edited } from '#model/change.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import { tanksOf, withTanks } from '#model/weldlog/tankViews.ts';
 import { isFilm } from '../marks/films.ts';
-import type { RulePlan } from '../marks/plannedMark.ts';
+import type { PlannedMark, RulePlan } from '../marks/plannedMark.ts';
+import { markEntry } from '../record/entries.ts';
 import { editEntries } from '../record/entryEdits.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
@@ -14,8 +15,11 @@ import { keepRules, tankRulesOf } from './tankRules.ts';
 export function syncFilmIds(project: WeldLogProject): WeldLogProject {
   const tanks = tanksOf(project);
   const next = edited(tanks, (tank) => {
-    const frozen = freezeFilmIds(tank, tankRulesOf(project, tank).plan);
-    keepRules(project, tank, frozen);
+    const { plan } = tankRulesOf(project, tank);
+    const frozen = freezeFilmIds(tank, plan);
+    // A film whose result was deleted may be asked for elsewhere.
+    const isOpenAgain = ({ key, resultId }: PlannedMark) => !resultId && markEntry(tank, key).end !== undefined;
+    if (!plan.marks.some(isOpenAgain)) keepRules(project, tank, frozen);
     return frozen;
   });
   return next === tanks ? project : withTanks(project, next);
@@ -25,8 +29,15 @@ function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>)
   const { markState = {} } = tank;
   const entries = marks.filter(isFilm).map((mark): [key: string, Change<MarkStateEntry>] => {
     const isNumbered = mark.method !== 'RT' || settledNumber(tank, mark) !== undefined;
-    const end = mark.resultId && mark.junction ? (mark.pos === 0 ? 'bot' : 'top') : undefined;
-    return [mark.key, { ...(!isNumbered && { [numberField(mark)]: mark.filmNo }), result: mark.resultId, end }];
+    const where = mark.junction ? (mark.pos === 0 ? 'bot' : 'top') : 'along';
+    return [
+      mark.key,
+      {
+        ...(!isNumbered && { [numberField(mark)]: mark.filmNo }),
+        result: mark.resultId,
+        end: mark.resultId ? where : undefined,
+      },
+    ];
   });
   const next = editEntries(markState, entries);
   return next === markState ? tank : { ...tank, markState: next };

@@ -4,7 +4,7 @@ import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/
 import { derivedRequirements, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { dismissMark } from '../marks/markState.ts';
+import { dismissMark, linkMarkResult } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.fixture.ts';
@@ -53,18 +53,36 @@ test('a weld waits for the examinations of its seam, whatever is said of its cou
   });
 });
 
+const filmsOf = (project: WeldLogProject, on: string) =>
+  rulesOf(project).plan.marks.flatMap(({ seam, filmId, pos, status }) =>
+    seam === on && filmId ? [`${filmId} @${pos} ${status}`] : [],
+  );
+const fitup = (...units: string[]) => ({
+  erection: Object.fromEntries(units.map((unit) => [unit, { state: 'fitup' as const }])),
+});
+
 test('a film stays where it was taken when the next course makes a junction of the end of its seam', () => {
-  const filmsOf = (project: WeldLogProject) =>
-    rulesOf(project).plan.marks.flatMap(({ seam, filmId, pos, status }) =>
-      seam === 'V:0:1' && filmId ? [`${filmId} @${pos} ${status}`] : [],
-    );
-  const fitup = (...units: string[]) => ({
-    erection: Object.fromEntries(units.map((unit) => [unit, { state: 'fitup' as const }])),
-  });
   const first = syncFilmIds(projectOf(smallTank(fitup('C:0')), weld('V1-01', 'VT+ RT+')));
-  expect(filmsOf(first)).toEqual(['V1-01/1 @1200 accept']);
+  expect(filmsOf(first, 'V:0:1')).toEqual(['V1-01/1 @1200 accept']);
   const tank = { ...(first.tank as TankDefinition), ...fitup('C:0', 'C:1') };
-  expect(filmsOf(syncFilmIds(withTanks(first, [tank])))).toEqual(['V1-01/1 @1200 accept', 'V1-01/2 @2400 due']);
+  const both = ['V1-01/1 @1200 accept', 'V1-01/2 @2400 due'];
+  expect(filmsOf(syncFilmIds(withTanks(first, [tank])), 'V:0:1')).toEqual(both);
+  // Also when somebody chooses the result that it has got.
+  const chosen = linkMarkResult(tank, 'auto:V:0:1:RT:first3m', 'V1-01 1');
+  expect(filmsOf(syncFilmIds(withTanks(first, [chosen])), 'V:0:1')).toEqual(both);
+  const deleted = withTanks({ ...first, welds: [weld('V1-01', 'VT+')] }, [tank]);
+  expect(filmsOf(syncFilmIds(deleted), 'V:0:1')).toEqual(['V1-01/1 @2400 due']);
+});
+
+test('the junction films that a tank needs at least stay on their seams when a thinner course begins', () => {
+  const courses = [trialCourse({ thickness: 10 }), trialCourse({ thickness: 8, startOffset: 5000 })];
+  const lower = smallTank({ courses, ...fitup('C:0', 'C:1') });
+  const welds = [weld('V1-01', 'VT+ RT+'), weld('V1-02', 'VT+ RT+ RT+')];
+  const first = syncFilmIds(projectOf(lower, ...welds));
+  const films = filmsOf(first, 'V:0:2');
+  expect(films).toEqual(['V1-02/1 @1689 accept', 'V1-02/2 @2400 accept']);
+  const next = { ...first, welds: [...welds, weld('V2-01', 'VT+', { date: '2025-04-01' })] };
+  expect(filmsOf(syncFilmIds(next), 'V:0:2')).toEqual(films);
 });
 
 // biome-ignore format: one line is one weld

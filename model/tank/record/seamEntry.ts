@@ -54,8 +54,8 @@ export const markStateEntry = record({
   resultId: ownText,
   /** The result that the film has got in its turn. It keeps it. */
   result: ownText,
-  /** At which end of its seam that film was taken, if on a junction. */
-  end: choice<JunctionEnd, undefined>(['top', 'bot'], undefined),
+  /** Where on its seam that film was taken: on the junction at one end, or between them. */
+  end: choice<JunctionEnd | 'along', undefined>(['top', 'bot', 'along'], undefined),
   /** The number of its film on the seam or segment, once it is settled; and the one at a junction. */
   film: optionalNumber,
   jfilm: optionalNumber,

@@ -27,6 +27,7 @@ test.each<[string, object, object]>([
   ['places among the patches',   { patches: [null, { more: 1 }] },            { patches: [{ id: 'p1', tag: 'P1', kind: 'insert', more: 1 }] }],
   ['erection',                   { erection: { 'C:0': { state: 'x', note: 'n' }, 'C:1': 1 } }, { erection: { 'C:0': { state: 'planned', note: 'n' } } }],
   ['a tolerance of a new kind',  { tolerances: [{ id: 'a', value: 3, kind: 'tilt' }, { value: '3' }] }, { tolerances: [{ id: 'a', value: 3, kind: 'tilt' }] }],
+  ['a film of an older version', { markState: { a: { film: 2, taken: { result: 'n', pos: 0, junction: true } }, b: 7 } }, { markState: { a: { film: 2, result: 'n', end: 'bot' }, b: 7 } }],
   ['a scheme',                   { scheme: { startAngle: -90, abbr: { V: 'X' } } }, { scheme: { ...SEQUENTIAL_DEFAULT, startAngle: 270, abbr: { V: 'X', H: 'HW' } } }],
   ['what it does not know',      { later: { a: 1 }, catalog: true },          { later: { a: 1 }, catalog: DEFAULT_CATALOG }],
 ])('%s', (_name, stored, sound) => {

@@ -34,6 +34,19 @@ const openings: Reader<readonly TankOpening[]> = (stored) => {
 const anyEntries: Reader<Readonly<Stored>> = (stored) => (isRecord(stored) ? stored : {});
 const keptEntries = optionalRecord<Readonly<Stored>>((stored) => stored as Stored);
 
+/** Older versions kept what they knew of a film that was taken in a record of its own. */
+const markState = optionalRecord<Readonly<Stored>>((stored) => {
+  const found = Object.entries(stored as Stored);
+  const carried = found.map(([key, entry]) => [key, carriedOver(entry)] as const);
+  return carried.every(([, entry], at) => entry === found[at]?.[1]) ? (stored as Stored) : Object.fromEntries(carried);
+});
+function carriedOver(stored: unknown): unknown {
+  if (!isRecord(stored) || !isRecord(stored.taken)) return stored;
+  const { taken, ...entry } = stored;
+  const end = taken.junction ? (taken.pos === 0 ? 'bot' : 'top') : 'along';
+  return taken.result ? { ...entry, result: taken.result, end } : entry;
+}
+
 const erection = optionalRecord<Readonly<Record<string, ErectionEntry>>>((stored) => {
   const found = Object.entries(stored as Stored);
   const sound = found.flatMap(([unit, entry]) => (isRecord(entry) ? [[unit, erectionEntry(entry)] as const] : []));
@@ -79,7 +92,7 @@ const tankOf = (id: string, diameter: number, bottomThickness: number) =>
     /** Absent in tanks from before it was kept: there it follows from the welds. */
     erection,
     ndtRules: keptEntries as Reader<TankNdtRules | undefined>,
-    markState: keptEntries,
+    markState,
     orphans: (stored) => (Array.isArray(stored) ? (stored as readonly OrphanEntry[]) : undefined),
     en14015: optionalRecord(
       record({

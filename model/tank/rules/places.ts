@@ -89,8 +89,8 @@ export class FreeEnds {
 
   /** The end at which the spot was filmed: null when that was along its seam, undefined when it is still to be taken. */
   #filmedAt({ key }: DraftMark): JunctionEnd | null | undefined {
-    const { result, end = null } = markEntry(this.#context.t, key);
-    return result ? end : undefined;
+    const { end } = markEntry(this.#context.t, key);
+    return end === 'along' ? null : end;
   }
 
   /** Makes junction films of so many spots, the first ones, and of all that were taken there. Answers how many. */

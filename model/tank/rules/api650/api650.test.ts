@@ -53,7 +53,7 @@ test('one spot for each welder, more for each 30 m, and a part of them on juncti
 test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
   ['a quarter of 4 is 1, but a tank has 2',    'A B C D',       ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:first3m'], []],
   ['a quarter of 5 is 2',                      'A B C D E',     ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:first3m'], []],
-  ['one spot is not enough: a film is added',  'A A A',         ofShell,           ['V:0:1:RT:first3m', 'vj:min:1'],         []],
+  ['one spot is not enough: a film is added',  'A A A',         ofShell,           ['V:0:1:RT:first3m', 'V:0:2:RT:min'],     []],
   ['one seam has but one end on a junction',   'A',             ofShell,           ['V:0:1:RT:first3m'],                     ['vj:min']],
   ['no horizontal seam is there yet',          'A B C D',       (s) => s[0] === 'V', [],                                     ['vg:t10:junction', 'vj:min']],
 ])('junctions: %s', (_, welders, isActive, films, missed) => {
@@ -66,8 +66,8 @@ test.each<[string, string, (seam: string) => boolean, string[], string[]]>([
 
 // biome-ignore format: one line is one tank
 test.each<[string, object, string[]]>([
-  ['along its seam',           { 'auto:V:1:1:RT:first3m': { result: 'n' } },             ['V:1:2:RT:first3m 0', 'vj:min:1 0']],
-  ['at the end of its seam',   { 'auto:V:1:1:RT:first3m': { result: 'n', end: 'bot' } }, ['V:1:1:RT:first3m 0', 'V:1:2:RT:first3m 0']],
+  ['along its seam',           { 'auto:V:1:1:RT:first3m': { end: 'along' } }, ['V:1:2:RT:first3m 0', 'V:1:1:RT:min 0']],
+  ['at the end of its seam',   { 'auto:V:1:1:RT:first3m': { end: 'bot' } },   ['V:1:1:RT:first3m 0', 'V:1:2:RT:first3m 0']],
 ])('a spot that was filmed %s stays there, and others lie on junctions', (_, markState, films) => {
   const welds = { 'V2-01': { welders: 'A' }, 'V2-02': { welders: 'B' } };
   const { drafts } = trialRun(api650, { ...THIN, markState }, welds, ofShell);

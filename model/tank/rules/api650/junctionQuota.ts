@@ -35,15 +35,13 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
   const others = shares.flatMap(({ spots }) => spots).filter(({ junction }) => !junction);
   for (const spot of others) if (total < PER_TANK && ends.take(spot, WHY)) total++;
 
-  let added = 0;
   for (const share of shares)
     for (const seam of share.welded) {
-      const key = `auto:vj:min:${added + 1}`;
-      const isWanted = total < PER_TANK || markEntry(context.t, key).result !== undefined;
+      const key = `auto:${seam.key}:RT:min`;
+      const isWanted = total < PER_TANK || markEntry(context.t, key).end !== undefined;
       if (!isWanted || !ends.of(seam)) continue;
       const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
       ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', source), WHY);
-      added++;
       total++;
       share.placed++;
     }
