@@ -1,6 +1,5 @@
 // What the rules of a large tank add to an edit of one weld: its links, the plan of its films, what they hold back and ask
 // for, and the numbers of the films. Measured beside reading the project from its text.
-
 import { syncTankLinks } from '#model/tank/links/syncTankLinks.ts';
 import { syncFilmIds } from '#model/tank/plan/filmIds.ts';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';

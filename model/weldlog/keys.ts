@@ -16,14 +16,10 @@ export const standardKey = (text: string): string => text.toLocaleLowerCase('tr'
 const APART = /[\s\-_./\\\u2010-\u2015]+/g;
 const NOT_BETWEEN_DIGITS = /(?<!\d)-|-(?!\d)/g;
 
-/** The stamps and report numbers of one weld, as people write them: "R-01" is "r1", but "R1-1" isn't "R11". */
-export const writtenKey = (no: string | number | undefined): string =>
-  withoutLeadingZeros(
-    fold(`${no ?? ''}`.trim())
-      .replace(APART, '-')
-      .replace(NOT_BETWEEN_DIGITS, ''),
-  );
+const writtenKey = (no = ''): string =>
+  withoutLeadingZeros(fold(no.trim()).replace(APART, '-').replace(NOT_BETWEEN_DIGITS, ''));
 
+/** Report numbers of one weld, as people write them: "R-01" is "r1", but "R1-1" isn't "R11". */
 export const isSameNo = (no: string | undefined, other: string | undefined): boolean =>
   Boolean(writtenKey(no)) && writtenKey(no) === writtenKey(other);
 

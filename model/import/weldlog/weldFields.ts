@@ -1,5 +1,4 @@
 // What an imported list can tell of a weld: the columns of the log, and how a first repair came out.
-
 import type { Bilingual } from '#model/language.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMNS } from '#model/weldlog/columns/columns.ts';
