@@ -6,6 +6,7 @@ import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { type BasicRepairState, basicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
+import { cycleVerdict, latestResult } from '#model/weldlog/status/weldStatus.ts';
 import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
@@ -60,16 +61,28 @@ function isShown(weld: WeldRecord, key: string, text: string, context: ColumnCon
 
 /**
  * Lists are brought in again and again. "None" says that nobody has repaired the weld yet, and takes neither a reject nor a repair
- * back; what is repaired by now had to be; and the reject beside a repair is the one for which that was made.
+ * back; what is repaired by now had to be; and the reject beside a repair is the one for which that was made. A row with the
+ * verdicts of before a repair tells of then.
  */
 function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
   const state = parseRepairState(String(values.repair ?? ''));
   const isRepaired = weld.repairs.length > 0;
-  if (key === 'vt' || key === 'ndtResult') return isRepaired && values[key] === 'reject' && REPAIRED.includes(state);
+  if (key === 'vt' || key === 'ndtResult')
+    return (isRepaired && values[key] === 'reject' && REPAIRED.includes(state)) || isOfBefore(weld, values);
   if (key !== 'repair') return false;
   if (state === 'required') return isRepaired || Boolean(values.vt || values.ndtResult);
   return state === 'none' || (state === 'done' && basicRepairState(weld) === 'ok');
 }
+
+const isOfBefore = (weld: WeldRecord, values: WeldValues): boolean =>
+  weld.repairs.some((_, cycle) => {
+    const isKnown = (key: string, verdict: string | undefined) => !values[key] || values[key] === verdict;
+    return (
+      isKnown('vt', cycleVerdict(weld, 'vt', cycle)) &&
+      isKnown('ndtResult', cycleVerdict(weld, 'ndt', cycle)) &&
+      METHODS.every((method) => isKnown(`${method}.result`, latestResult(weld, method, cycle)?.result))
+    );
+  });
 
 /** Beside a result a method says what was examined: whatever else the weld has to pass stays. */
 function withMethods(weld: WeldRecord, text: string, context: ColumnContext): WeldRecord {

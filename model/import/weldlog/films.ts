@@ -33,12 +33,26 @@ export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told):
 
 const filled = (told: Told): Partial<NdtResult> => Object.fromEntries(Object.entries(told).filter(([, text]) => text));
 
-/** Into the film with the number that is told, else into the latest one of the method. Another number is that of another film. */
+/** A film of before a repair that came out as it is told. */
+const earlierFilm = (weld: WeldRecord, method: NdtMethod, { result, reportNo, date }: Told): NdtResult | undefined =>
+  weld.ndt.findLast(
+    (film) =>
+      film.method === method &&
+      film.cycle < currentCycle(weld) &&
+      film.result === result &&
+      !reportNo &&
+      (!date || !film.date || film.date === date),
+  );
+
+/**
+ * Into the film with the number that is told, else into the latest one of the method, unless an earlier one is meant. Another
+ * number is that of another film.
+ */
 export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
   if (!isExamined(told)) return weld;
   const numbered = weld.ndt.findLast((film) => film.method === method && isSameNo(film.reportNo, told.reportNo));
   const latest = latestOfMethod(weld, method);
-  const film = numbered ?? latest;
+  const film = numbered ?? (latest?.result === told.result ? latest : earlierFilm(weld, method, told)) ?? latest;
   const isNew = film && !numbered && film.reportNo && told.reportNo;
   if (isNew) return withNew(weld, method, currentCycle(weld), told);
   const isOther = film && film.result !== 'pending' && told.result && told.result !== film.result;

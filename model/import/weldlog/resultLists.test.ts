@@ -3,6 +3,7 @@ import { expect, test } from 'vitest';
 import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
+import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import {
   accepted,
   changes,
@@ -97,6 +98,26 @@ test.each<[string, string, Partial<WeldRecord>, string[]]>([
   const made = planText(text, { project: newProject('', { welds: [weld('1', { ...patch, id: '1', weldNo: '1' })] }) });
   expect(films(made).filter((film) => film.includes('RT'))).toEqual(expected.map((film) => `1 ${film}`));
   expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string, string[]]>([
+  ['a repair that waits for its film', 'VT;NDT sonucu;Tamir',   'OK;RED;R1', ['VT0 accept', 'RT0 reject']],
+  ['no column for repairs',            'VT;NDT sonucu',         'OK;RED',    ['VT0 accept', 'RT0 reject']],
+  ['a film without a number',          'VT;RT sonuç',           'OK;RED',    ['VT0 accept', 'RT0 reject']],
+  ['a film for the repair',            'VT;RT sonuç;Tamir RT sonuç', 'OK;RED;OK', ['VT0 accept', 'RT0 reject', 'RT1 accept']],
+])('an old list makes no examinations after a repair: %s', (_, header, row, expected) => {
+  const text = `Hat No;Kaynak No;${header}\nL1;1;${row}`;
+  const [first] = welds(planText(text));
+  if (!first) throw new Error('The list has brought no weld.');
+  const inLog = first.repairs.length > 0 ? first : addRepair(first);
+  const examined = setResult(setResult(inLog, 'VT', 'accept'), 'RT', 'accept');
+  for (const weld of [inLog, examined]) {
+    const made = planText(text, { project: newProject('', { welds: [weld] }) });
+    expect(changes(made)).toEqual([]);
+  }
+  const bare = (one: WeldRecord) => one.ndt.map(({ method, cycle, result }) => `${method}${cycle} ${result}`);
+  expect(bare(inLog)).toEqual(expected);
 });
 
 test.each(['3R1', '3-R1', '3 R2'])('%s is the repair of a weld, and no new one: it is left out, and told', (no) => {

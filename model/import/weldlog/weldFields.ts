@@ -32,10 +32,10 @@ const IN_FULL: Readonly<Record<string, readonly string[]>> = {
 /** What lists call the columns of any method, after its name. */
 // biome-ignore format: one line is one column
 const OF_METHOD: Readonly<Record<string, readonly string[]>> = {
-  result:   ['', 'sonucu', 'durum', 'status', 'durumu', 'a/r', 'acc/rej', 'kabul/red', 'test result', 'test sonucu', 'muayene sonucu', 'inspection result', 'evaluation', 'değerlendirme', 'muayene', 'muayenesi', 'testi', 'testing', 'inspection', 'examination', 'kontrol', 'kontrolü', 'kontrol sonucu'],
+  result:   ['', 'sonucu', 'durum', 'status', 'durumu', 'a/r', 'acc/rej', 'kabul/red', 'test result', 'test sonucu', 'muayene sonucu', 'inspection result', 'evaluation', 'değerlendirme', 'muayene', 'muayenesi', 'testi', 'testing', 'inspection', 'examination', 'kontrol', 'kontrolü', 'kontrol sonucu', 'film sonucu', 'film result'],
   reportNo: ['rapor', 'report', 'rep no', 'report number', 'rapor numarası', 'test report no', 'muayene rapor no', 'rap no', 'report #'],
   date:     ['tarihi', 'test date', 'test tarihi', 'muayene tarihi', 'inspection date', 'çekim tarihi'],
-  defects:  ['kusur', 'defect', 'defects', 'defect type', 'hata tipi', 'hata türü', 'kusur tipi', 'kusur türü'],
+  defects:  ['kusur', 'defect', 'defects', 'defect type', 'hata tipi', 'hata türü', 'kusur tipi', 'kusur türü', 'hata'],
 };
 
 /** "RT rapor no" is "radyografik rapor no" too. */

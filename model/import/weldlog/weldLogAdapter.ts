@@ -22,7 +22,7 @@ import type { ImportField } from '../headers/importField.ts';
 import { applyValues } from './applyValues.ts';
 import { settled } from './columnRules.ts';
 import type { Member } from './films.ts';
-import { parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
+import { isNobody, parseWelderCell, WELDER_FIELDS_WL, type WelderCell } from './welderStamps.ts';
 import { READ_ONLY, VERDICT_FIELDS, WELDLOG_FIELDS } from './weldFields.ts';
 import { weldLinker } from './weldLinks.ts';
 
@@ -37,7 +37,6 @@ const BAD_VERDICT: Bilingual = {
 };
 const NO_STAMP: Bilingual = { tr: 'damga okunamadı', en: 'no stamp found' };
 const A_NAME: Bilingual = { tr: 'damga yerine ad yazılmış', en: 'a name, not a stamp' };
-const NOBODY = /^(?:yok|hay[ıi]r|no)$/i;
 const IMPOSSIBLE: Bilingual = { tr: 'bu alanda olamayacak bir sayı', en: 'a number that this field can’t have' };
 const UNKNOWN: Bilingual = { tr: 'tanınmayan değer', en: 'unrecognised value' };
 const NO_METHOD: Bilingual = {
@@ -126,7 +125,7 @@ function parse(
   if (WELDER_FIELDS_WL.includes(key)) {
     if (looksLikeName(text)) return { ok: false, error: A_NAME };
     const read = parseWelderCell(text);
-    if (!read.list || NOBODY.test(text)) return { ok: false, error: NO_STAMP };
+    if (!read.list || isNobody(text)) return { ok: false, error: NO_STAMP };
     return { ok: true, value: key === 'welders' ? read : read.list, text: read.list };
   }
   if (key === 'weldNo' && cell instanceof Date) return { ok: false, error: A_DAY };

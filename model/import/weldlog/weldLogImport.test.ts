@@ -29,6 +29,7 @@ import {
   weld,
   welds,
 } from './trialLists.fixture.ts';
+import { collectWelderStamps } from './welderStamps.ts';
 
 registerTankRules();
 
@@ -125,6 +126,11 @@ test('the key decides what a row may change of the weld that it finds', () => {
     'L9 / 1 Hat / İzometri No: L1 → L9',
     'L9 / 1 Spool:  → S9',
   ]);
+});
+
+test('welders that the register lacks are told by their stamps alone', () => {
+  const rows = ['K-1, K-9', 'Osman Koç', 'Yok'].map((text, at) => ({ rowNo: at + 2, cells: [text] }));
+  expect(collectWelderStamps({ rows }, { welders: 0 }).map(({ stamp }) => stamp)).toEqual(['K-1', 'K-9']);
 });
 
 test('empty cells empty their fields when they are to, and neither make nor take away examinations', () => {

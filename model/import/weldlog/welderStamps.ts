@@ -1,6 +1,7 @@
 // The stamps of welders as lists write them: several in one cell, and sometimes what each of them has welded.
 import { oncePerText } from '#model/perRecord.ts';
 import { cellText, isBlankValue } from '../cells/cellText.ts';
+import { looksLikeName } from '../cells/stamps.ts';
 import type { ColumnMapping } from '../mapping.ts';
 import type { ImportPlan } from '../plan.ts';
 import type { ParsedTable } from '../table.ts';
@@ -63,6 +64,9 @@ export function parseWelderCell(text: string): WelderCell {
   };
 }
 
+/** "Yok" under the welder. */
+export const isNobody = (text: string): boolean => /^(?:yok|hay[ıi]r|no)$/i.test(text);
+
 export const WELDER_FIELDS_WL: readonly string[] = ['welders', 'welderRoot', 'welderFill', 'welderCap', 'R1.welders'];
 
 export interface WelderStampUse {
@@ -71,10 +75,12 @@ export interface WelderStampUse {
   rows: readonly number[];
 }
 
-/** All stamps of a table, in the order in which they first come. */
+/** All stamps of a table, in the order in which they first come. A name is none. */
 export function collectWelderStamps({ rows }: Pick<ParsedTable, 'rows'>, mapping: ColumnMapping): WelderStampUse[] {
   const columns = WELDER_FIELDS_WL.flatMap((field) => mapping[field] ?? []);
-  const stampsIn = oncePerText((text) => parseWelderCell(text).list.split('/').filter(Boolean));
+  const stampsIn = oncePerText((text) =>
+    looksLikeName(text) || isNobody(text) ? [] : parseWelderCell(text).list.split('/').filter(Boolean),
+  );
   const uses = new Map<string, Set<number>>();
   for (const { rowNo, cells } of rows)
     for (const column of columns) {
