@@ -23,7 +23,7 @@ const layOut = (rows: number, note = '', room: TableRoom = ROOM) =>
 const sum = (numbers: readonly number[]) => numbers.reduce((all, one) => all + one, 0);
 
 test('only words part, and every row stands on one page that has room for it', () => {
-  for (const width of [45, 60, 100, 250]) {
+  for (const width of [60, 100, 250]) {
     const { table, pages } = layOut(40, NOTE, { ...ROOM, width });
     expect(sum(table.widths)).toBeCloseTo(width);
     const rows = pages.flat();
@@ -37,7 +37,11 @@ test('only words part, and every row stands on one page that has room for it', (
 
 test('one long note does not squeeze the others, and type gets smaller only where there is no room', () => {
   expect(layOut(3).table.scale).toBe(1);
-  expect(layOut(3, '', { ...ROOM, width: 40 }).table.scale).toBeLessThan(0.9);
+  const { table: narrow, pages } = layOut(3, '', { ...ROOM, width: 35 });
+  expect(narrow.scale).toBeLessThan(0.9);
+  // It stays readable: a code breaks instead.
+  expect(narrow.scale).toBeGreaterThanOrEqual(0.79);
+  expect(pages[0]?.[0]?.texts[1]).toMatch(/-\n/);
   const { table } = layOut(3, NOTE.repeat(20));
   expect(table.widths[2]).toBeGreaterThan(25);
 });

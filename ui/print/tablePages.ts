@@ -13,6 +13,8 @@ const BETWEEN = 1.4;
 const BOLD = 1.07;
 /** 7 pt instead of 7.5: taken when no more than this part of the lines is left then. */
 const [SMALLER, SAVES] = [0.93, 0.97];
+/** 6 pt: nobody reads less. Where the columns have no room then, the widest codes break. */
+const LEAST = 0.8;
 /** A text that may break takes no more lines than these if there is any room. */
 const MOST_LINES = 4;
 /** In mm: no column needs more, and a longer code does break. */
@@ -21,7 +23,7 @@ const LONGEST = 60;
 export interface PaperColumn {
   head: string;
   kind?: 'number' | 'date' | undefined;
-  /** Its texts may take several lines, broken between words. Codes never break. */
+  /** Its texts may take several lines, broken between words. Codes break only where there is no room else. */
   wraps?: boolean;
 }
 
@@ -159,6 +161,7 @@ class Need {
 /** Smaller type is taken where it saves many lines, or where the columns have no room else. */
 function share(needs: readonly Need[], room: number, size: number): { widths: number[]; scale: number } {
   const free = room / size;
+  narrow(needs, free / LEAST);
   const least = needs.reduce((sum, need) => sum + need.least, 0);
   const linesOf = (widths: readonly number[]) => needs.reduce((sum, need, at) => sum + need.lines(widths[at] ?? 0), 0);
   const scales = free < least * SMALLER ? [free / least] : free < least ? [SMALLER] : [1, SMALLER];
@@ -166,6 +169,16 @@ function share(needs: readonly Need[], room: number, size: number): { widths: nu
   const best = smaller && first && linesOf(smaller.widths) < SAVES * linesOf(first.widths) ? smaller : first;
   const { scale = 1, widths = [] } = best ?? {};
   return { scale: scale * size, widths: widths.map((width) => width * scale * size) };
+}
+
+/** Takes from the widest columns what is more than the room. */
+function narrow(needs: readonly Need[], room: number): void {
+  let [left, columns] = [room, needs.length];
+  for (const need of needs.toSorted((a, b) => a.least - b.least)) {
+    need.least = Math.min(need.least, left / columns);
+    left -= need.least;
+    columns--;
+  }
 }
 
 /** What is left beyond the least widths goes where it saves most lines, and then to all. */
@@ -196,6 +209,8 @@ function broken(text: string, wraps: boolean, size: number, width: number): stri
           let end = 1;
           while (end < line.length && fits(line.slice(0, end + 1))) end++;
           if (end >= line.length) break;
+          const part = line.slice(0, end);
+          end = part.lastIndexOf('/') + 1 || part.lastIndexOf('-') + 1 || end;
           lines.push(line.slice(0, end));
           line = line.slice(end);
         }
