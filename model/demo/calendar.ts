@@ -1,8 +1,6 @@
 // The example is always of today: all its days count from the moment at which it is built.
 import { addDays, addMonths, dayStamp } from '#model/days.ts';
 
-export const dayOf = (time: Date): string => dayStamp(time);
-
 export const dayAdd = (day: string, days: number): string => addDays(day, days);
 
 export const dayRel = (now: Date, days: number): string => addDays(dayStamp(now), days);

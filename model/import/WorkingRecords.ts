@@ -105,11 +105,11 @@ export class WorkingRecords<Item extends object, Context, Own> {
     const unread = row.issues.filter(({ level }) => level === 'error').map(({ field }) => field);
     this.applied.push({ place, row, values, unread, isNew: !draft.before });
     this.#put(place, record);
-    this.#compare(row, place);
+    this.#compare(row, place, record);
   }
 
-  /** Tells of what a later row of the same record has replaced. */
-  #compare(row: ReadRow<Own>, place: number): void {
+  /** Tells of what a later row of the same record has replaced. Films stay beside each other. */
+  #compare(row: ReadRow<Own>, place: number, record: Item): void {
     const earlier = this.#rows.get(place);
     if (!earlier) {
       this.#rows.set(place, [row]);
@@ -118,7 +118,9 @@ export class WorkingRecords<Item extends object, Context, Own> {
     for (const [field, text = ''] of Object.entries(row.texts)) {
       if (!this.#adapter.isSingle?.(field) || this.#terms.key.fields.includes(field)) continue;
       const before = earlier.findLast(({ texts }) => texts[field] !== undefined);
-      if (before && fold(before.texts[field] ?? '') !== fold(text))
+      const said = fold(before?.texts[field] ?? '');
+      const left = this.#adapter.show(record, field, this.#terms.context).split(', ');
+      if (before && said !== fold(text) && !left.some((one) => fold(one) === said))
         this.#tell(before, field, otherwise(row.rowNo), 'warning');
     }
     earlier.push(row);

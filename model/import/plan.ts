@@ -52,7 +52,7 @@ export interface ImportIssue {
   field: string;
   /** The column's name; empty where the list has none for the field. */
   column: string;
-  /** Empty where it is not about a cell, but about what a whole column is. */
+  /** Empty where it is about something that the list doesn’t say. */
   value: string;
   error: Bilingual;
   /** With an error the value is not used, and its field stays as it is. */

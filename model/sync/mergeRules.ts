@@ -29,7 +29,7 @@ export const RULES: Readonly<Record<string, MergeRules>> = {
     follows: ['tankId', 'unplaced'],
   },
   'wl.request': { atomic: ['no', 'items.[].result'] },
-  'tank.def':   { follows: ['film', 'jfilm', 'result', 'end'].map((member) => `markState.*.${member}`) },
+  'tank.def':   { follows: ['film', 'jfilm', 'result', 'end', 'taken'].map((member) => `markState.*.${member}`) },
   'tank.seam':  { follows: ['weldId'] },
   'wd.welder':  { atomic: ['cardNo'] },
   'wd.root':    { maxMap: ['cardSeq'] },

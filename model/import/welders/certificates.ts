@@ -86,7 +86,7 @@ function newCertificate(values: RowValues): QualificationRecord {
   const standard = (said(values, 'standard') || 'ISO9606-1') as QualStandard;
   // Many lists don't say what was welded: it shows in the position and the diameter.
   const product = Number(values.diameter) > 0 || isPipePosition(said(values, 'position')) ? 'T' : 'P';
-  const weld = /^[1-6]F/i.test(said(values, 'position')) ? 'FW' : 'BW';
+  const weld = /^(?:[1-6]F|P[BD]\b)/i.test(said(values, 'position')) ? 'FW' : 'BW';
   return emptyQualification({ standard, process: isContinuityFamily(standard) ? 'GMAW' : '135', product, weld });
 }
 

@@ -70,7 +70,7 @@ function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
   if (key === 'vt' || key === 'ndtResult')
     return (isRepaired && values[key] === 'reject' && REPAIRED.includes(state)) || isOfBefore(weld, values);
   if (key !== 'repair') return false;
-  if (state === 'required') return isRepaired || Boolean(values.vt || values.ndtResult);
+  if (state === 'required') return isRepaired || [values.vt, values.ndtResult].includes('reject');
   return state === 'none' || (state === 'done' && basicRepairState(weld) === 'ok');
 }
 
@@ -93,7 +93,8 @@ function withMethods(weld: WeldRecord, text: string, context: ColumnContext): We
 /** A reject is the first method's. */
 function withResult(weld: WeldRecord, examined: string, text: string): WeldRecord {
   const verdict = parseVerdict(text);
-  const methods = /\bvt\b/i.test(examined) ? (['VT'] as const) : parseMethods(examined);
+  const named = parseMethods(examined);
+  const methods = named.length === 0 && /\bvt\b/i.test(examined) ? (['VT'] as const) : named;
   const judged = verdict === 'reject' ? methods.slice(0, 1) : methods;
   return judged.reduce((next, method) => setResult(next, method, verdict), weld);
 }

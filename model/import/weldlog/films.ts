@@ -55,7 +55,8 @@ export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
   const film = numbered ?? (latest?.result === told.result ? latest : earlierFilm(weld, method, told)) ?? latest;
   const isNew = film && !numbered && film.reportNo && told.reportNo;
   if (isNew) return withNew(weld, method, currentCycle(weld), told);
-  const isOther = film && film.result !== 'pending' && told.result && told.result !== film.result;
+  const isOtherDay = told.date && film?.date && told.date !== film.date;
+  const isOther = film && film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
   return film && (film !== latest || !isOther)
     ? changed(weld, { ndt: changedIn(weld.ndt, film.id, filled(told)) })
     : upsertLatest(weld, method, filled(told));

@@ -24,7 +24,7 @@ registerTankRules();
 // biome-ignore format: a table is read by columns
 test.each<[string, string, string, string, string[]]>([
   ['with its method',             'Kaynak No;Yöntem;Sonuç;Tarih',              '1;PT;Kabul;01.04.2026',    'RT+PT', ['PT0 accept']],
-  ['of several methods',          'Kaynak No;Yöntem;Sonuç',                    '1;RT+PT;Red',              'RT+PT', ['RT0 reject']],
+  ['of several methods',          'Kaynak No;Yöntem;Sonuç',                    '1;VT+RT+PT;Red',           'RT+PT', ['RT0 reject']],
   ['of VT',                       'Kaynak No;Yöntem;Sonuç',                    '1;VT;Red',                 'RT',    ['VT0 reject']],
   ['without a method',            'Weld No;Result;Date',                       '1;REJ;01.04.2026',         'RT',    ['RT0 reject']],
   ['with its report',             'Kaynak No;RT sonuç;RT rapor no;RT tarihi',  '1;Kabul;L-1;01.04.2026',   'RT',    ['RT0 accept L-1']],
@@ -87,6 +87,7 @@ test.each<[string, string, string[]]>([
 // biome-ignore format: a table is read by columns
 test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['a verdict after a repair is that of the repair', ';KABUL;;', waiting, ['RT0 reject RT-3', 'RT1 accept']],
+  ['another day is that of another film', ';RED;;20.01.2025;', { ...waiting, ndt: [{ ...exam(0, 'reject', 'RT-3'), date: '2025-01-02' }] }, ['RT0 reject RT-3', 'RT1 reject']],
   ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
   ['also under the number of the first film', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3', 'RT1 accept RT-3']],
   ['a verdict is corrected by the number of its film', ';KABUL;RT-3;', { ndt: [exam(0, 'reject', 'RT-3'), exam(0, 'accept', 'RT-4')] }, ['RT0 accept RT-3', 'RT0 accept RT-4']],

@@ -21,11 +21,13 @@ test('a list of several tanks changes no weld of another tank that has the same 
   ]);
 });
 
-test('where a list names no tank, its new welds belong to the one that the log shows', () => {
+test('where a list names no tank, its welds are those of the one that the log shows', () => {
   const project = withTanks(newProject(''), tanks);
   const made = planText('Weld No\nB-2', { project, keyId: 'weldNo', shownTank: 'T2' });
   expect(welds(made)).toMatchObject([{ tankId: 'T2', weldType: 'BW' }]);
   expect(told(made)).toEqual(['2 unit']);
+  const known = { project: sameCodes(), keyId: 'weldNo', shownTank: 'T2' };
+  expect(films(planText('Weld No;RT result\nV1-01;Red', known))).toEqual(['V1-01-2 RT0 reject']);
 });
 
 test('a list of the first tank changes no weld of a tank that is gone, unless it names its line', () => {

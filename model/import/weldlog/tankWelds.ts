@@ -85,6 +85,8 @@ export function weldLogAdapterFor(
       const all = [...found, ...coded(tanks.filter((tank) => !known.has(tank)))];
       const onLine = line ? all.filter((weld) => weldNoKey(weld.line) === weldNoKey(line)) : [];
       if (onLine.length > 0) return onLine;
+      const shown = tankById(project, shownTank);
+      if (shown) return all.filter((weld) => tankOfWeld(project, weld) === shown);
       return found.length > 0 ? all : [];
     },
     create({ unit, ...values }: RowValues<WelderCell>, context) {
@@ -95,7 +97,7 @@ export function weldLogAdapterFor(
     linker(welds, context, rows) {
       const link = weldLogAdapter.linker?.(welds, context, rows);
       return (weld, row) => {
-        const { assumed = [], ...linked } = link?.(weld, row) ?? { record: weld };
+        const linked = link?.(weld, row) ?? { record: weld };
         const { unit, line } = row.values;
         const tag = row.isNew && unit === undefined && tankOfWeld(project, weld)?.tag;
         const isOnOther = line && weldNoKey(String(line)) !== weldNoKey(linked.record.line);
@@ -103,7 +105,7 @@ export function weldLogAdapterFor(
           ...(tag ? [{ field: UNIT.key, error: takenFor(tag) }] : []),
           ...(isOnOther ? [{ field: 'line', error: OTHER_LINE }] : []),
         ];
-        return { ...linked, assumed: [...assumed, ...ofTank] };
+        return { ...linked, assumed: ofTank };
       };
     },
   };

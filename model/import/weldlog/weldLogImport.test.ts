@@ -82,7 +82,7 @@ test('rows with one key are merged in their order; each film stays, and where th
   const rows = 'Kaynak No;Kaynakçı;RT sonuç;RT rapor no\n1;K-1;RED;RT-1\n1;K-2;KABUL;RT-1R1';
   const made = planText(rows);
   expect([welds(made)[0]?.welders, films(made)]).toEqual(['K-2', ['1 RT0 reject RT-1', '1 RT0 accept RT-1R1']]);
-  expect(told(made)).toEqual(['2 welders', '2 RT.result']);
+  expect(told(made)).toEqual(['2 welders']);
   expect(made.duplicates).toEqual([{ key: '1', rows: [2, 3] }]);
 });
 
