@@ -14,19 +14,20 @@ import { isDone } from './markResults.ts';
 
 type Plan = Pick<RulePlan, 'linked'>;
 
+/** The marks of a seam or a segment. What covers segments one by one stands here as it does on this one. */
+export const marksAt = ({ linked }: Plan, key: string): PlannedMark[] =>
+  (linked.get(key) ?? []).map((mark) => {
+    const own = mark.status === 'dismissed' ? undefined : mark.bySegment?.get(key);
+    return own && own !== mark.status ? { ...mark, status: own } : mark;
+  });
+
 /**
- * The marks that are about the weld of a seam or a segment. Those on a segment with a weld of its own are not about the
- * weld of the whole seam. What covers segments one by one stands here as it does on this one.
+ * Those that are about the weld of the seam or segment. What lies on a segment with a weld of its own is not about the weld
+ * of the whole seam.
  */
-export function marksUnder({ linked }: Plan, { bySeam }: TankLinks, layout: TankLayout, key: string): PlannedMark[] {
+export function marksUnder(plan: Plan, { bySeam }: TankLinks, layout: TankLayout, key: string): PlannedMark[] {
   const isHorizontal = seamByKey(layout).get(key)?.kind === 'H';
-  const marks = linked.get(key) ?? [];
-  return marks
-    .filter(({ seg }) => !isHorizontal || !seg || !bySeam.has(seg))
-    .map((mark) => {
-      const own = mark.status === 'dismissed' ? undefined : mark.bySegment?.get(key);
-      return own && own !== mark.status ? { ...mark, status: own } : mark;
-    });
+  return marksAt(plan, key).filter(({ seg }) => !isHorizontal || !seg || !bySeam.has(seg));
 }
 
 /** The gates of the welds that are held back, by the ids of the welds. */

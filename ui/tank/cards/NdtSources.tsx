@@ -2,6 +2,7 @@ import type { ReactNode } from 'react';
 import type { Language } from '#model/language.ts';
 import { fmtDate, markLine, planLine } from '#model/tank/marks/markText.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
+import { marksAt } from '#model/tank/plan/gates.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import type { LayoutSeam, SeamKind } from '#model/tank/plates/tankLayout.ts';
 import type { WeldLogProject } from '#model/weldlog/record/project.ts';
@@ -30,7 +31,7 @@ interface NdtSourcesProps {
 export function NdtSources({ compact, ...of }: NdtSourcesProps) {
   const text = useTexts(TEXTS).ndt;
   const language = useLanguage();
-  const planned = of.model.plan.linked.get(of.seam.key) ?? [];
+  const planned = marksAt(of.model.plan, of.seam.key);
   const shown = compact
     ? planned.filter(({ method, status }) => method !== 'VT' && status !== 'dismissed').slice(0, FEW)
     : planned;

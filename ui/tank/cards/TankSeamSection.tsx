@@ -7,6 +7,7 @@ import { fmtDate, markLine, planLine } from '#model/tank/marks/markText.ts';
 import type { PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { removeMark } from '#model/tank/marks/storedMarks.ts';
 import { seamOrSegment } from '#model/tank/numbering/segments.ts';
+import { marksAt } from '#model/tank/plan/gates.ts';
 import { type TankRuleModel, tankRuleModelFor } from '#model/tank/plan/tankRuleModel.ts';
 import { plateByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { LayoutSeam } from '#model/tank/plates/tankLayout.ts';
@@ -54,7 +55,7 @@ interface SeamOfWeldProps {
 function SeamOfWeld({ model, seam, weld, edit }: SeamOfWeldProps) {
   const text = useTexts(TEXTS).section;
   const { active, plan } = model;
-  const planned = plan.linked.get(seam.key) ?? [];
+  const planned = marksAt(plan, seam.key);
   const stored = marksOnSeam(model, seam.key);
   const isActive = active.has(wholeSeam(seam.key));
   return (
