@@ -11,7 +11,6 @@ export const DEMO_MAIN_PROJECT = 'Demo Rafineri Projesi';
 export const DEMO_PERSON = 'Orvesh Dalvek';
 /** The client's signer. */
 export const DEMO_PERSON_B = 'Kalite Mühendisi B';
-export const DEMO_PERSON_C = 'Saha Şefi C';
 /** Other users of the drawing library. */
 export const DEMO_USER_A = 'Kaynak Mühendisi · İzmir';
 export const DEMO_USER_B = 'NDT Uzmanı · Kocaeli';

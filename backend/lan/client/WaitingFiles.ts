@@ -1,6 +1,5 @@
 // All that the server does not have: edits on their way or waiting to be sent, and conflicts that wait for a decision. Two
-// files keep it. What others have typed at this computer stays in them until they have signed in again, or an administrator
-// has looked after it.
+// files keep it. What others have typed at this computer stays in them until they have signed in again.
 import path from 'node:path';
 import { readList, writeSettings } from '#backend/files/settingsFile.ts';
 import { Turns } from '#backend/files/turns.ts';

@@ -3,8 +3,6 @@ import type { WeldLogProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { tankWelds } from '#model/weldlog/tankViews.ts';
 import { keepLayout, layoutOf } from '../layout/layoutOf.ts';
-import { seamOrSegment } from '../numbering/segments.ts';
-import type { LayoutSeam } from '../plates/tankLayout.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { resolveLinks } from './resolveLinks.ts';
 import type { TankLinks } from './tankLinks.ts';
@@ -46,16 +44,6 @@ export function linksOf(project: WeldLogProject, tank: TankDefinition): TankLink
   const found = links.get(welds) ?? resolveLinks(tank, layoutOf(tank), welds);
   links.set(welds, found);
   return found;
-}
-
-/** The seam of the tank on which the weld lies, or the segment as a seam of its own. */
-export function seamOfWeld(
-  project: WeldLogProject,
-  tank: TankDefinition,
-  { id }: Pick<WeldRecord, 'id'>,
-): LayoutSeam | undefined {
-  const key = linksOf(project, tank).seamOfWeld.get(id);
-  return key === undefined ? undefined : seamOrSegment(layoutOf(tank), key);
 }
 
 const NONE: ReadonlySet<string> = new Set();

@@ -1,4 +1,4 @@
-// The parties that sign a weld off, one after the other, and what each says of a weld.
+// The parties that sign a weld off, and what each says of a weld.
 import { isRecord, recordsOf, type Stored, textOf } from '#model/read.ts';
 import { codeOr, optionalText, type Reader, type RecordOf, record } from '#model/record.ts';
 

@@ -48,7 +48,7 @@ function Brand() {
   return (
     <div className={styles.brand}>
       <img src={mark} alt="" />
-      <span className={styles.title} title={tip || undefined} data-library-id={id}>
+      <span className={styles.title} title={tip || undefined}>
         {name}
       </span>
       {/* Its room stays: the buttons beside it must not move away under the pointer that presses them. */}

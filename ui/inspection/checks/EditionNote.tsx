@@ -18,7 +18,7 @@ export function EditionNote({ standardId, compact }: EditionNoteProps) {
   if (editions.length === 0) return null;
   const isOld = editions.some(({ newer }) => newer);
   return (
-    <div className={`${tones[isOld ? 'wait' : 'ok']} ${styles.editions}`} data-compact={compact}>
+    <div className={`${tones[isOld ? 'wait' : 'ok']} ${styles.editions}`}>
       {editions.map(({ code, used, latest, newer, source, note }) => (
         <p key={code} title={text.source({ link: source })}>
           <b>{code}</b> {text.used({ edition: used })}

@@ -9,7 +9,6 @@ export const STRINGS = texts({
   title: { tr: 'Çizim kütüphanesi', en: 'Drawing library' },
   close: { tr: 'Kapat', en: 'Close' },
   save: { tr: 'Kütüphaneye kaydet', en: 'Save to library' },
-  search: { tr: 'Ara', en: 'Search' },
   searchPlaceholder: { tr: 'Başlık, etiket veya #ID ara', en: 'Search by title, tag or #ID' },
   standard: { tr: 'Standart', en: 'Standard' },
   standardAll: { tr: 'Hepsi', en: 'All' },

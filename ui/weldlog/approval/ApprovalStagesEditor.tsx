@@ -25,7 +25,7 @@ interface Row extends ApprovalStage {
   records: number;
 }
 
-/** Who signs the welds of a project off, one after the other. */
+/** Who signs the welds of a project off. */
 export function ApprovalStagesEditor({ project }: { project: WeldLogProject }) {
   const text = useTexts(TEXTS).stages;
   const language = useLanguage();
