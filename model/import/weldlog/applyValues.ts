@@ -18,16 +18,17 @@ const PLAIN = COLUMNS.filter(({ key, set }) => set && !key.includes('.') && !APA
 /** `fixed` are the fields by which the weld was found. */
 export function applyValues(
   weld: WeldRecord,
-  values: WeldValues,
+  row: WeldValues,
   context: ColumnContext,
   fixed: readonly string[],
 ): WeldRecord {
+  const values = withFilmVerdict(weld, row);
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
     if (isShown(next, key, text, context) || isPast(next, key, values)) return next;
-    if (key === 'ndtRequired' && text && (values.ndtResult || parseMethods(text).length === 0))
+    if (key === 'ndtRequired' && text && (row.ndtResult || parseMethods(text).length === 0))
       return withMethods(next, text, context);
     if (key === 'ndtResult' && values.ndtRequired) return withResult(next, String(values.ndtRequired), text);
     return COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next;
@@ -49,6 +50,21 @@ export function applyValues(
     next = withCycle(withFirstRepair(next, values), 1, repaired);
   }
   return typed(next, 'repairWps');
+}
+
+/** The one verdict of a row is that of the film whose report it names. */
+function withFilmVerdict(weld: WeldRecord, values: WeldValues): WeldValues {
+  const { ndtResult, ndtRequired, ...others } = values;
+  const [method, more] = METHODS.filter((one) => isExamined(toldIn(values, one)));
+  if (!ndtResult || !method || more) return values;
+  const named = parseMethods(String(ndtRequired ?? ''));
+  const examined = named.length > 0 ? named : weld.ndtRequired;
+  if (examined.some((one) => one !== method)) return values;
+  return {
+    ...others,
+    ...(ndtRequired && { ndtRequired }),
+    [`${method}.result`]: values[`${method}.result`] || ndtResult,
+  };
 }
 
 /** What the log shows already is not written once more: no "pending" is an examination of its own. */

@@ -33,6 +33,11 @@ export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told):
 
 const filled = (told: Told): Partial<NdtResult> => Object.fromEntries(Object.entries(told).filter(([, text]) => text));
 
+const filmNumbered = ({ ndt }: WeldRecord, method: NdtMethod, { reportNo }: Told): NdtResult | undefined =>
+  ndt.findLast((film) => film.method === method && isSameNo(film.reportNo, reportNo));
+const isOtherNumber = (film: NdtResult, { reportNo }: Told): boolean =>
+  Boolean(film.reportNo && reportNo && !isSameNo(film.reportNo, reportNo));
+
 /** A film of before a repair that came out as it is told. */
 const earlierFilm = (weld: WeldRecord, method: NdtMethod, { result, reportNo, date }: Told): NdtResult | undefined =>
   weld.ndt.findLast(
@@ -50,11 +55,10 @@ const earlierFilm = (weld: WeldRecord, method: NdtMethod, { result, reportNo, da
  */
 export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
   if (!isExamined(told)) return weld;
-  const numbered = weld.ndt.findLast((film) => film.method === method && isSameNo(film.reportNo, told.reportNo));
+  const numbered = filmNumbered(weld, method, told);
   const latest = latestOfMethod(weld, method);
   const film = numbered ?? (latest?.result === told.result ? latest : earlierFilm(weld, method, told)) ?? latest;
-  const isNew = film && !numbered && film.reportNo && told.reportNo;
-  if (isNew) return withNew(weld, method, currentCycle(weld), told);
+  if (film && isOtherNumber(film, told)) return withNew(weld, method, currentCycle(weld), told);
   const isOtherDay = told.date && film?.date && told.date !== film.date;
   const isOther = film && film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
   return film && (film !== latest || !isOther)
@@ -67,10 +71,10 @@ const withNew = (weld: WeldRecord, method: NdtMethod, cycle: number, told: Told)
   ndt: [...weld.ndt, { id: uid('n'), method, cycle, result: 'pending', ...filled(told) }],
 });
 
-/** Into the RT of one cycle. There an empty text empties its member, and makes no film. */
+/** Into the RT of one cycle, or the film with that number. There an empty text empties its member, and makes no film. */
 export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldRecord {
-  const film = latestResult(weld, 'RT', cycle);
-  if (!film) return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
+  const film = filmNumbered(weld, 'RT', told) ?? latestResult(weld, 'RT', cycle);
+  if (!film || isOtherNumber(film, told)) return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
   const emptied = MEMBERS.flatMap((member) =>
     member !== 'result' && told[member] === '' ? [[member, undefined]] : [],
   );
