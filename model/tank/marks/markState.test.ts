@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { defaultTank } from '../record/tank.ts';
 import { vClass } from './clauses.ts';
-import { dismissMark, linkMarkResult, moveMark, resetMarkPos, restoreMark } from './markState.ts';
+import { dismissMark, linkMarkResult, moveMark, resetMarkPos, restoreMark, unlinkMarkResults } from './markState.ts';
 import { ruleSourcesFor } from './ruleSources.ts';
 
 const AT = '2025-03-14T09:30:00.000Z';
@@ -18,7 +18,9 @@ test('what is decided about a mark, and taken back', () => {
   expect(moved.markState?.[KEY]).toMatchObject({ pos: 13, seam: SEAM, movedBy: 'AY', movedAt: AT });
   const linked = linkMarkResult(moved, KEY, 'n1');
   expect(linked.markState?.[KEY]).toMatchObject({ resultId: 'n1', pos: 13 });
-  expect(linkMarkResult(linked, KEY).markState).toEqual(moved.markState);
+  expect(unlinkMarkResults(linked, KEY).markState).toEqual(moved.markState);
+  // Chosen for another mark, it is no longer this one's.
+  expect(linkMarkResult(linked, 'other', 'n1').markState).toEqual({ ...moved.markState, other: { resultId: 'n1' } });
   expect(resetMarkPos(moved, KEY).markState).toEqual(dismissed.markState);
   // A damaged entry counts as none.
   expect(linkMarkResult({ ...tank, markState: { [KEY]: 7 } }, KEY, 'n1').markState).toEqual({

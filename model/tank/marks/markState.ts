@@ -31,15 +31,15 @@ export const moveMark = (tank: TankDefinition, key: string, seam: string, pos: n
 export const resetMarkPos = (tank: TankDefinition, key: string) =>
   setState(tank, key, { pos: undefined, seam: undefined, movedBy: undefined, movedAt: undefined });
 
-/**
- * Gives the mark a result of its weld; without an id it takes the next one again. A mark that had got that result in its turn
- * makes way.
- */
-export function linkMarkResult(tank: TankDefinition, key: string, resultId?: string): TankDefinition {
-  const others = markEntries(tank).filter(([other, { result }]) => other !== key && resultId && result === resultId);
-  const free = others.reduce((next, [other]) => setState(next, other, { result: undefined }), tank);
-  return setState(free, key, { resultId, result: undefined });
+/** Gives the mark a result of its weld. Another mark that had it makes way. */
+export function linkMarkResult(tank: TankDefinition, key: string, resultId: string): TankDefinition {
+  const others = markEntries(tank).filter(([, entry]) => entry.result === resultId || entry.resultId === resultId);
+  return setState(unlinkMarkResults(tank, ...others.map(([other]) => other)), key, { resultId, result: undefined });
 }
+
+/** The marks take the results of their weld in their order again. */
+export const unlinkMarkResults = (tank: TankDefinition, ...keys: readonly string[]): TankDefinition =>
+  keys.reduce((next, key) => setState(next, key, { resultId: undefined, result: undefined }), tank);
 
 /** Forgets a mark that is deleted, and the spots beside it. The next mark may get its key, but none of its decisions. */
 export function forgetMark(tank: TankDefinition, key: string): TankDefinition {

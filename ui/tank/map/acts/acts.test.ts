@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { changed } from '#model/change.ts';
 import { layoutOf } from '#model/tank/layout/layoutOf.ts';
+import { addUserMark } from '#model/tank/marks/storedMarks.ts';
 import { junctions, type SeamJunction } from '#model/tank/numbering/junctions.ts';
 import { seamEntry } from '#model/tank/record/entries.ts';
 import { normalizeOpening, type TankOpening } from '#model/tank/record/opening.ts';
@@ -20,7 +22,16 @@ import { shownTank } from '../state/shownTank.ts';
 import { commitEdit, setOrigin, setRules } from './editActs.ts';
 import { doAddCourse, doRemoveCourse, doStep, noteUnit, setUnit } from './erectionActs.ts';
 import { forgetClick, markH, openingH, openSeam, seamH } from './handlers.ts';
-import { addJunction, addManualMark, addRuleMark, askPosition, dismiss, restoreMark } from './markActs.ts';
+import {
+  addJunction,
+  addManualMark,
+  addRuleMark,
+  askPosition,
+  bindInOrder,
+  bindResult,
+  dismiss,
+  restoreMark,
+} from './markActs.ts';
 import { addRoof, removeUnit, renameUnit } from './unitActs.ts';
 import { addToLog, addToRequest, unlinkWeld } from './weldActs.ts';
 
@@ -61,6 +72,8 @@ const topOf = (v: string) =>
 
 const told = vi.fn();
 const toasts = () => told.mock.calls.map(([text]) => text);
+const withFilm = (of: TankDefinition | undefined, pos: number) =>
+  of && addUserMark(of, 'V:0:1', { extent: 'spot', pos, at: '' });
 /** Changes that come faster are one undo step. */
 const later = () => vi.advanceTimersByTime(1000);
 
@@ -281,4 +294,22 @@ test('what a user may not do is not told as done', async () => {
   expect(store().projects).toBe(before);
   expect(new Set(told.mock.calls.map(([, isError]) => isError))).toEqual(new Set([true]));
   expect(useTankMap.getState().drawer).toBeNull();
+});
+
+test('a result that was chosen by mistake goes back to its film', () => {
+  for (const pos of [600, 1800])
+    store().changeTank(view().id, 'T-02', (now) => changed(now, { tank: withFilm(now.tank, pos) }));
+  const film = (id: string, result: 'accept' | 'reject') => ({ id, method: 'RT' as const, cycle: 0, result, date: id });
+  const ndt = [film('2026-03-02', 'reject'), film('2026-03-03', 'accept'), film('2026-03-04', 'accept')];
+  store().updateWeld('V1-01', (weld) => ({ ...weld, ndt }));
+  const films = () =>
+    (shownTank()?.model.plan.bySeam.get('V:0:1') ?? []).flatMap(({ method, key, resultId }) =>
+      method === 'RT' && resultId ? [[key, resultId]] : [],
+    );
+  const before = films();
+  const accepted = before.find(([, result]) => result === '2026-03-03')?.[0] ?? '';
+  bindResult(accepted, '2026-03-02');
+  expect(films()).not.toEqual(before);
+  bindInOrder(accepted);
+  expect(films()).toEqual(before);
 });

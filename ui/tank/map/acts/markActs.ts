@@ -6,6 +6,7 @@ import {
   moveMark as move,
   resetMarkPos,
   restoreMark as restore,
+  unlinkMarkResults,
 } from '#model/tank/marks/markState.ts';
 import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
 import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
@@ -14,6 +15,7 @@ import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { Point } from '#model/tank/plates/tankLayout.ts';
+import { markEntry } from '#model/tank/record/entries.ts';
 import { askText, type TextQuestion } from '#ui/feedback/askQueue.ts';
 import { showToast } from '#ui/feedback/toast.ts';
 import { allows } from '#ui/records/access/rights.ts';
@@ -105,9 +107,18 @@ function changeMark(key: string, edit: (tank: TankNow['view']['tank'], key: stri
 export const restoreMark = (key: string): void => changeMark(key, restore);
 /** Where the rules had put it. */
 export const resetPosition = (key: string): void => changeMark(key, resetMarkPos);
-/** Without an id the mark takes the results of its weld in their order. */
-export const bindResult = (key: string, resultId?: string): void =>
+export const bindResult = (key: string, resultId: string): void =>
   changeMark(key, (tank) => linkMarkResult(tank, key, resultId));
+/** The films of the seam take the results of its weld in their order, but for those that have a chosen one. */
+export function bindInOrder(key: string): void {
+  const now = shownTank();
+  if (!now) return;
+  setTank(now.place, (tank, model) => {
+    const films = model.plan.bySeam.get(markOf(model, key)?.seam ?? '') ?? [];
+    const free = films.filter((film) => film.key === key || !markEntry(tank, film.key).resultId);
+    return unlinkMarkResults(tank, ...free.map((film) => film.key));
+  });
+}
 
 /** Asks to which place of its seam the mark shall go. */
 export async function askPosition(key: string): Promise<void> {

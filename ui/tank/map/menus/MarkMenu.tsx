@@ -13,7 +13,7 @@ import { useAccess } from '#ui/records/access/useAccess.ts';
 import { useLanguage } from '#ui/text/language.ts';
 import { useTexts } from '#ui/text/texts.ts';
 import { filmName } from '../../look/words.ts';
-import { askPosition, bindResult, dismiss, resetPosition, restoreMark } from '../acts/markActs.ts';
+import { askPosition, bindInOrder, bindResult, dismiss, resetPosition, restoreMark } from '../acts/markActs.ts';
 import { addToLog } from '../acts/weldActs.ts';
 import { markOf, seamOf } from '../state/lookups.ts';
 import { showOnMap, useTankMap } from '../state/mapState.ts';
@@ -107,7 +107,7 @@ function Results({ mark, chosen, welds }: ResultsProps) {
   const own = films.find(({ id }) => id === chosen);
   return (
     <SubMenu label={own?.name ?? text.autoResult}>
-      <MenuItem checked={!own} onPick={() => bindResult(mark)}>
+      <MenuItem checked={!own} onPick={() => bindInOrder(mark)}>
         {text.autoResult}
       </MenuItem>
       {films.map(({ id, name }) => (
