@@ -98,6 +98,12 @@ test('what the rules of a tank ask for is shown, and not typed', () => {
   expect(edit(plain, 'ndtResult', 'Kabul').next).toMatchObject({
     ...{ ndtRequired: ['RT', 'PT'], ndt: [{ method: 'UT', result: 'accept' }] },
   });
+  const shown = () => COLUMN_BY_KEY.get('ndtResult')?.get({ ...plain, ndtRequired: [] }, makeCtx(project, 'tr'));
+  expect(shown()).toBe('Bekliyor');
+  // Its film may stand with the other weld of a junction.
+  const accepted = vi.spyOn(rules, 'weldStatusIn').mockReturnValue('accepted');
+  expect(shown()).toBe('');
+  accepted.mockRestore();
   spy.mockRestore();
 });
 
