@@ -6,7 +6,7 @@ import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { type BasicRepairState, basicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
-import { cycleVerdict, latestResult } from '#model/weldlog/status/weldStatus.ts';
+import { currentCycle, cycleVerdict, latestResult } from '#model/weldlog/status/weldStatus.ts';
 import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
@@ -86,19 +86,24 @@ function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
   if (key === 'vt' || key === 'ndtResult')
     return (isRepaired && values[key] === 'reject' && REPAIRED.includes(state)) || isOfBefore(weld, values);
   if (key !== 'repair') return false;
+  // The film tells of that repair.
+  if (isRepaired && state !== 'cutOut' && isExamined(toldIn(values, 'R1.RT'))) return true;
   if (state === 'required') return isRepaired || [values.vt, values.ndtResult].includes('reject');
   return state === 'none' || (state === 'done' && basicRepairState(weld) === 'ok');
 }
 
-const isOfBefore = (weld: WeldRecord, values: WeldValues): boolean =>
-  weld.repairs.some((_, cycle) => {
-    const isKnown = (key: string, verdict: string | undefined) => !values[key] || values[key] === verdict;
-    return (
-      isKnown('vt', cycleVerdict(weld, 'vt', cycle)) &&
-      isKnown('ndtResult', cycleVerdict(weld, 'ndt', cycle)) &&
-      METHODS.every((method) => isKnown(`${method}.result`, latestResult(weld, method, cycle)?.result))
-    );
+function isOfBefore(weld: WeldRecord, values: WeldValues): boolean {
+  const verdictsOf = (cycle: number): Readonly<Record<string, string | undefined>> => ({
+    vt: cycleVerdict(weld, 'vt', cycle),
+    ndtResult: cycleVerdict(weld, 'ndt', cycle),
+    ...Object.fromEntries(METHODS.map((method) => [`${method}.result`, latestResult(weld, method, cycle)?.result])),
   });
+  const now = Object.entries(verdictsOf(currentCycle(weld)));
+  return weld.repairs.some((_, cycle) => {
+    const before = verdictsOf(cycle);
+    return now.every(([key, verdict]) => !values[key] || values[key] === verdict || values[key] === before[key]);
+  });
+}
 
 /** Beside a result a method says what was examined: whatever else the weld has to pass stays. */
 function withMethods(weld: WeldRecord, text: string, context: ColumnContext): WeldRecord {

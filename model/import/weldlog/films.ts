@@ -73,8 +73,11 @@ const withNew = (weld: WeldRecord, method: NdtMethod, cycle: number, told: Told)
 
 /** Into the RT of one cycle, or the film with that number. There an empty text empties its member, and makes no film. */
 export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldRecord {
-  const film = filmNumbered(weld, 'RT', told) ?? latestResult(weld, 'RT', cycle);
-  if (!film || isOtherNumber(film, told)) return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
+  const latest = latestOfMethod(weld, 'RT');
+  const isLatest = latest && latest.cycle > cycle && cycle > 0 && latest.result === told.result;
+  const film = filmNumbered(weld, 'RT', told) ?? (isLatest ? latest : latestResult(weld, 'RT', cycle));
+  if (!film || (told.result && isOtherNumber(film, told)))
+    return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
   const emptied = MEMBERS.flatMap((member) =>
     member !== 'result' && told[member] === '' ? [[member, undefined]] : [],
   );

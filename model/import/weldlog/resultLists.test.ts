@@ -79,6 +79,7 @@ test.each<[string, string, string[]]>([
   ['another film under the columns of the repair',
    'Hat No;Kaynak No;Tamir RT sonuç;Tamir RT rapor no\nL1;4;Red;RT-44\nL1;5;Kabul;RT-6',
    ['L1 / 4 Tamir RT rapor no: RT-4R → RT-4R, RT-44', 'L1 / 4 Tamir durumu: Repair OK (R1) → Tamir gerekli (R1)', 'L1 / 4 Tamir RT sonuç: Kabul → Kabul, Red']],
+  ['one column for all repairs', 'Hat No;Kaynak No;Tamir;Tamir RT sonuç\nL1;5;Tamir yapıldı;Kabul', []],
   ['repairs without films of their own',
    'Hat No;Kaynak No;NDT sonucu;Tamir durumu\nL1;2;Red;Tamir yapıldı\nL1;3;Red;Tamir yapıldı\nL1;4;Red;Repair OK\nL1;4;Kabul;Tamir yapıldı',
    ['L1 / 2 NDT sonucu: Red → Bekliyor', 'L1 / 2 Tamir durumu: Tamir gerekli → Tamir yapıldı (R1)', 'L1 / 2 VT sonucu: Kabul → Bekliyor']],
@@ -113,6 +114,7 @@ test.each<[string, string, string, string[]]>([
   ['a repair that waits for its film', 'VT;NDT sonucu;Tamir',   'OK;RED;R1', ['VT0 accept', 'RT0 reject']],
   ['no column for repairs',            'VT;NDT sonucu',         'OK;RED',    ['VT0 accept', 'RT0 reject']],
   ['a film without a number',          'VT;RT sonuç',           'OK;RED',    ['VT0 accept', 'RT0 reject']],
+  ['a film that came with the repair', 'VT;RT sonuç;Tamir',     'OK;OK;Tamir yapıldı', ['VT0 accept', 'RT0 reject', 'RT1 accept']],
   ['a film for the repair',            'VT;RT sonuç;Tamir RT sonuç', 'OK;RED;OK', ['VT0 accept', 'RT0 reject', 'RT1 accept']],
 ])('an old list makes no examinations after a repair: %s', (_, header, row, expected) => {
   const text = `Hat No;Kaynak No;${header}\nL1;1;${row}`;
@@ -126,6 +128,13 @@ test.each<[string, string, string, string[]]>([
   }
   const bare = (one: WeldRecord) => one.ndt.map(({ method, cycle, result }) => `${method}${cycle} ${result}`);
   expect(bare(inLog)).toEqual(expected);
+});
+
+test('a repair whose film was rejected is one repair, however often the list comes', () => {
+  const text = 'Hat No;Kaynak No;VT;NDT sonucu;Tamir;Tamir RT sonuç\nL1;1;OK;RED;Tamir yapıldı;RED';
+  const made = planText(text);
+  expect([films(made), welds(made)[0]?.repairs.length]).toEqual([['1 VT0 accept', '1 RT0 reject', '1 RT1 reject'], 1]);
+  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
 });
 
 test.each(['3R1', '3-R1', '3 R2'])('%s is the repair of a weld, and no new one: it is left out, and told', (no) => {
