@@ -4,9 +4,9 @@ import { parseMethods, parseRepairState, parseVerdict } from '#model/weldlog/col
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { type BasicRepairState, basicRepairState } from '#model/weldlog/status/basicLog.ts';
+import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
-import { currentCycle, cycleVerdict, latestResult } from '#model/weldlog/status/weldStatus.ts';
+import { currentCycle, cycleVerdict, isCutOut, latestResult } from '#model/weldlog/status/weldStatus.ts';
 import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
@@ -22,7 +22,7 @@ export function applyValues(
   context: ColumnContext,
   fixed: readonly string[],
 ): WeldRecord {
-  const values = withFilmVerdict(weld, row);
+  const values = withFilmVerdict(weld, withRepairVerdict(row));
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
@@ -43,7 +43,9 @@ export function applyValues(
   const isReject = (method: NdtMethod) => values[`${method}.result`] === 'reject';
   const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
   next = methods.filter(isReject).reduce(filmed, next);
-  next = typed(next, 'repair');
+  const examined = withExamined(next, values);
+  const mended = typed(examined, 'repair');
+  next = mended === examined ? next : mended;
   next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
   if (tellsRepair) {
     next = withCycle(next, 0, toldIn(values, 'RT'));
@@ -51,6 +53,19 @@ export function applyValues(
   }
   return typed(next, 'repairWps');
 }
+
+/** "R1" beside an accepted film: that is what came of the repair. */
+function withRepairVerdict(values: WeldValues): WeldValues {
+  const verdicts = [values.ndtResult, ...METHODS.map((method) => values[`${method}.result`])].filter(Boolean);
+  const isMended = verdicts.length > 0 && verdicts.every((verdict) => verdict === 'accept');
+  return isMended && /^\s*r\d\s*$/i.test(String(values.repair)) ? { ...values, repair: 'Repair OK' } : values;
+}
+
+/** Where nobody has said what a weld needs, a repair is about what has examined it. */
+const withExamined = (weld: WeldRecord, values: WeldValues): WeldRecord => {
+  const examined = METHODS.filter((method) => values[`${method}.result`]);
+  return weld.ndtRequired.length > 0 || examined.length === 0 ? weld : { ...weld, ndtRequired: examined };
+};
 
 /** The one verdict of a row is that of the film whose report it names. */
 function withFilmVerdict(weld: WeldRecord, values: WeldValues): WeldValues {
@@ -67,12 +82,13 @@ function withFilmVerdict(weld: WeldRecord, values: WeldValues): WeldValues {
   };
 }
 
-/** What the log shows already is not written once more: no "pending" is an examination of its own. */
+/** What the log shows already is not written once more: no "pending" is an examination of its own, or takes a verdict back. */
 function isShown(weld: WeldRecord, key: string, text: string, context: ColumnContext): boolean {
   const shown = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
   if (key === 'repair') return parseRepairState(shown) === parseRepairState(text);
   if (WELDER_FIELDS_WL.includes(key)) return splitStamps(shown).join('/') === text;
-  return (key === 'vt' || key === 'ndtResult') && parseVerdict(shown) === text;
+  const verdict = parseVerdict(shown);
+  return (key === 'vt' || key === 'ndtResult') && (verdict === text || (verdict !== '' && text === 'pending'));
 }
 
 /**
@@ -86,10 +102,11 @@ function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
   if (key === 'vt' || key === 'ndtResult')
     return (isRepaired && values[key] === 'reject' && REPAIRED.includes(state)) || isOfBefore(weld, values);
   if (key !== 'repair') return false;
+  if (isCutOut(weld)) return true;
   // The film tells of that repair.
   if (isRepaired && state !== 'cutOut' && isExamined(toldIn(values, 'R1.RT'))) return true;
   if (state === 'required') return isRepaired || [values.vt, values.ndtResult].includes('reject');
-  return state === 'none' || (state === 'done' && basicRepairState(weld) === 'ok');
+  return state === 'none' || (state === 'done' && isRepaired);
 }
 
 function isOfBefore(weld: WeldRecord, values: WeldValues): boolean {

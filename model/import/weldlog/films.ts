@@ -59,6 +59,8 @@ export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
   const latest = latestOfMethod(weld, method);
   const film = numbered ?? (latest?.result === told.result ? latest : earlierFilm(weld, method, told)) ?? latest;
   if (film && isOtherNumber(film, told)) return withNew(weld, method, currentCycle(weld), told);
+  const isAnswered = film && film.result !== 'pending' && film.cycle === currentCycle(weld);
+  if (isAnswered && told.result === 'pending') return weld; // the list was written before
   const isOtherDay = told.date && film?.date && told.date !== film.date;
   const isOther = film && film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
   return film && (film !== latest || !isOther)

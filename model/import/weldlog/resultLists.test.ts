@@ -137,6 +137,28 @@ test('a repair whose film was rejected is one repair, however often the list com
   expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
 });
 
+const CUT = addRepair(rejected, { cutOut: true });
+const REJECTED_AGAIN = { ...waiting, ndt: [...waiting.ndt, exam(1, 'reject', 'RT-9')] };
+// biome-ignore format: a table is read by columns
+test.each<[string, WeldRecord, string, string]>([
+  ['the repair was rejected',    REJECTED_AGAIN, 'NDT sonucu;Tamir',  'RED;Tamir yapıldı'],
+  ['the weld was cut out',       CUT,            'NDT sonucu;Tamir',  'RED;Repair OK'],
+  ['its film was accepted',      accepted,       'VT;RT sonuç',       'Bekliyor;Bekliyor'],
+  ['its film was rejected',      rejected,       'VT;NDT sonucu',     'OK;Bekliyor'],
+])('an old list takes back nothing that the log has learned since: %s', (_, known, header, row) => {
+  const text = `Hat No;Kaynak No;${header}\nL1;${known.weldNo};${row}`;
+  expect(changes(planText(text, { project: newProject('', { welds: [known] }) }))).toEqual([]);
+});
+
+// biome-ignore format: a table is read by columns
+test.each<[string, string, string[], string[]]>([
+  ['PT sonuç;Tamir',   'OK;Repair OK', ['1 PT0 reject', '1 VT1 accept', '1 PT1 accept'], ['PT']],
+  ['NDT sonucu;Tamir', 'Kabul;R1',     ['1 RT0 reject', '1 VT1 accept', '1 RT1 accept'], ['RT']],
+])('a repair is about what has examined the weld: %s', (header, row, expected, required) => {
+  const made = planText(`Hat No;Kaynak No;${header}\nL1;1;${row}`);
+  expect([films(made), welds(made)[0]?.ndtRequired]).toEqual([expected, required]);
+});
+
 test.each(['3R1', '3-R1', '3 R2'])('%s is the repair of a weld, and no new one: it is left out, and told', (no) => {
   const made = planText(`Hat No;Kaynak No;RT sonuç\nL1;${no};KABUL`, { project: newProject('', { welds: [waiting] }) });
   expect([made.added, made.updated, told(made)]).toEqual([0, 0, ['2 repair']]);

@@ -1,7 +1,7 @@
 import { type ReactNode, useMemo, useState } from 'react';
 import { errText } from '#model/errText.ts';
 import type { ImportAdapter } from '#model/import/adapter.ts';
-import { columnsLeft, keysFor, keyUsable } from '#model/import/mapping.ts';
+import { columnsLeft, isOwnList, keysFor, keyUsable } from '#model/import/mapping.ts';
 import { type ImportOptions, type ImportPlan, type ImportRemark, issueErrors, remarksIn } from '#model/import/plan.ts';
 import { Spinner } from '#ui/kit/actions/Spinner.tsx';
 import { tooltip } from '#ui/kit/actions/Tooltip.tsx';
@@ -55,7 +55,7 @@ export function PreviewStep<Item extends object, Context, Own>({
   const language = useLanguage();
   const { table, mapping, keyId, options, file } = session;
   const left = useMemo(
-    () => columnsLeft(table, mapping, adapter.exportOnly).map(({ name }) => name),
+    () => columnsLeft(table, mapping, isOwnList(table, adapter) ? adapter.exportOnly : []).map(({ name }) => name),
     [table, mapping, adapter],
   );
   const remarks = useMemo(() => (plan ? remarksIn(plan) : []), [plan]);
