@@ -32,9 +32,9 @@ export async function commitImport<Item>(
   const text = textsNow(SCREEN_TEXTS);
   const said = store.undoes ? (sentence: string) => sentence : withoutUndo;
   try {
-    const isBackedUp = await backupFirst(store.flush);
+    const backups = await backupFirst(store.flush);
     const question = { title: said(text.backupFailed), ok: text.goOn, cancel: text.cancel };
-    if (!isBackedUp && hasBridge() && !(await confirm(question))) return false;
+    if (backups === undefined && hasBridge() && !(await confirm(question))) return false;
     let records = store.records();
     let plan: ImportPlan<Item> | undefined;
     while (records && plan?.records !== records) {
@@ -48,7 +48,7 @@ export async function commitImport<Item>(
     }
     const done = store.apply(plan, planSummary(plan, currentLanguage()));
     if (done === undefined) return false;
-    const hasBackup = isBackedUp && !serverElsewhere(); // else that of other records
+    const hasBackup = backups && !serverElsewhere(); // else that of other records
     showToast(said(done + (hasBackup ? text.backedUp : '') + text.undo));
     return true;
   } catch (error) {
@@ -57,11 +57,12 @@ export async function commitImport<Item>(
   }
 }
 
-async function backupFirst(flush: () => Promise<boolean>): Promise<boolean> {
-  if (!hasBridge()) return false; // a plain browser has no data folder
+/** How many backups were made: none of the example. Undefined when that has failed. */
+async function backupFirst(flush: () => Promise<boolean>): Promise<number | undefined> {
+  if (!hasBridge()) return undefined; // a plain browser has no data folder
   try {
-    return (await flush()) && (await api.data.backupNow()) !== undefined;
+    return (await flush()) ? (await api.data.backupNow()).count : undefined;
   } catch {
-    return false; // the user is asked
+    return undefined; // the user is asked
   }
 }

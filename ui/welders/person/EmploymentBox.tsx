@@ -1,5 +1,5 @@
 import { LogOut } from 'lucide-react';
-import { type ReactNode, useRef, useState } from 'react';
+import { type KeyboardEvent, type ReactNode, useRef, useState } from 'react';
 import { changed } from '#model/change.ts';
 import { dayStamp, dayText } from '#model/days.ts';
 import type { WelderRecord } from '#model/qualification/welder.ts';
@@ -47,8 +47,16 @@ export function EmploymentBox({ welder, children }: EmploymentBoxProps) {
     else markLeft(id, date, note);
     setMove(undefined);
   }
+  /** Closes the form alone: the next press goes back to the list. */
+  function close(event: KeyboardEvent<HTMLElement>) {
+    if (event.key !== 'Escape' || event.defaultPrevented || !move) return;
+    event.stopPropagation();
+    event.currentTarget.querySelector('button')?.focus();
+    setMove(undefined);
+  }
   return (
-    <div className={styles.employment}>
+    // biome-ignore lint/a11y/noStaticElementInteractions: the key comes from what stands in it
+    <div className={styles.employment} onKeyDown={close}>
       <div className={styles.line}>
         {inactive ? (
           <>
