@@ -1,4 +1,5 @@
-// Writes a row of a list into a weld, each value as if it was typed into its column of the log.
+// Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists are brought in again and
+// again, while others work in the log: what an old row says takes back nothing that the log has learned since.
 import { changed } from '#model/change.ts';
 import { parseMethods, parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
@@ -43,9 +44,11 @@ export function applyValues(
   const isReject = (method: NdtMethod) => values[`${method}.result`] === 'reject';
   const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
   next = methods.filter(isReject).reduce(filmed, next);
-  const examined = withExamined(next, values);
-  const mended = typed(examined, 'repair');
-  next = mended === examined ? next : mended;
+  if (values.repair) {
+    const examined = withExamined(next, values);
+    const mended = typed(examined, 'repair');
+    next = mended === examined ? next : mended;
+  }
   next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
   if (tellsRepair) {
     next = withCycle(next, 0, toldIn(values, 'RT'));
@@ -56,9 +59,10 @@ export function applyValues(
 
 /** "R1" beside an accepted film: that is what came of the repair. */
 function withRepairVerdict(values: WeldValues): WeldValues {
+  if (!/^\s*r\d\s*$/i.test(String(values.repair ?? ''))) return values;
   const verdicts = [values.ndtResult, ...METHODS.map((method) => values[`${method}.result`])].filter(Boolean);
   const isMended = verdicts.length > 0 && verdicts.every((verdict) => verdict === 'accept');
-  return isMended && /^\s*r\d\s*$/i.test(String(values.repair)) ? { ...values, repair: 'Repair OK' } : values;
+  return isMended ? { ...values, repair: 'Repair OK' } : values;
 }
 
 /** Where nobody has said what a weld needs, a repair is about what has examined it. */
@@ -69,9 +73,10 @@ const withExamined = (weld: WeldRecord, values: WeldValues): WeldRecord => {
 
 /** The one verdict of a row is that of the film whose report it names. */
 function withFilmVerdict(weld: WeldRecord, values: WeldValues): WeldValues {
+  if (!values.ndtResult) return values;
   const { ndtResult, ndtRequired, ...others } = values;
   const [method, more] = METHODS.filter((one) => isExamined(toldIn(values, one)));
-  if (!ndtResult || !method || more) return values;
+  if (!method || more) return values;
   const named = parseMethods(String(ndtRequired ?? ''));
   const examined = named.length > 0 ? named : weld.ndtRequired;
   if (examined.some((one) => one !== method)) return values;
@@ -87,8 +92,9 @@ function isShown(weld: WeldRecord, key: string, text: string, context: ColumnCon
   const shown = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
   if (key === 'repair') return parseRepairState(shown) === parseRepairState(text);
   if (WELDER_FIELDS_WL.includes(key)) return splitStamps(shown).join('/') === text;
+  if (key !== 'vt' && key !== 'ndtResult') return false;
   const verdict = parseVerdict(shown);
-  return (key === 'vt' || key === 'ndtResult') && (verdict === text || (verdict !== '' && text === 'pending'));
+  return verdict === text || (verdict !== '' && text === 'pending');
 }
 
 /**
@@ -110,6 +116,7 @@ function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
 }
 
 function isOfBefore(weld: WeldRecord, values: WeldValues): boolean {
+  if (weld.repairs.length === 0) return false;
   const verdictsOf = (cycle: number): Readonly<Record<string, string | undefined>> => ({
     vt: cycleVerdict(weld, 'vt', cycle),
     ndtResult: cycleVerdict(weld, 'ndt', cycle),
