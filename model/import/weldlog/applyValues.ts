@@ -34,7 +34,9 @@ export function applyValues(
     if (key === 'ndtResult' && values.ndtRequired) return withResult(next, String(values.ndtRequired), text);
     return COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next;
   };
-  let next = PLAIN.reduce((one, { key }) => typed(one, key), weld);
+  // What was accepted beside a repair is the film of that repair.
+  const isMended = values.ndtResult === 'accept' && parseRepairState(String(values.repair ?? '')) === 'done';
+  let next = PLAIN.reduce((one, { key }) => (isMended && key === 'ndtResult' ? one : typed(one, key)), weld);
   next = values.welders === undefined ? withList(next, weld) : withRoles(next, values);
 
   const repaired = toldIn(values, 'R1.RT');
@@ -48,6 +50,7 @@ export function applyValues(
     const examined = withExamined(next, values);
     const mended = typed(examined, 'repair');
     next = mended === examined ? next : mended;
+    if (isMended) next = typed(next, 'ndtResult');
   }
   next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
   if (tellsRepair) {

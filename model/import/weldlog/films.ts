@@ -61,6 +61,7 @@ export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldR
   if (film && isOtherNumber(film, told)) return withNew(weld, method, currentCycle(weld), told);
   const isAnswered = film && film.result !== 'pending' && film.cycle === currentCycle(weld);
   if (isAnswered && told.result === 'pending') return weld; // the list was written before
+  if (film && film !== latest && film.result === 'reject' && told.result === 'accept' && !isAnswered) return weld; // it was repaired
   const isOtherDay = told.date && film?.date && told.date !== film.date;
   const isOther = film && film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
   return film && (film !== latest || !isOther)

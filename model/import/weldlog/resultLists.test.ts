@@ -79,6 +79,7 @@ test.each<[string, string, string[]]>([
   ['another film under the columns of the repair',
    'Hat No;Kaynak No;Tamir RT sonuç;Tamir RT rapor no\nL1;4;Red;RT-44\nL1;5;Kabul;RT-6',
    ['L1 / 4 Tamir RT rapor no: RT-4R → RT-4R, RT-44', 'L1 / 4 Tamir durumu: Repair OK (R1) → Tamir gerekli (R1)', 'L1 / 4 Tamir RT sonuç: Kabul → Kabul, Red']],
+  ['a reject that was repaired stays', 'Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;4;Kabul;RT-4', []],
   ['one column for all repairs', 'Hat No;Kaynak No;Tamir;Tamir RT sonuç\nL1;5;Tamir yapıldı;Kabul', []],
   ['repairs without films of their own',
    'Hat No;Kaynak No;NDT sonucu;Tamir durumu\nL1;2;Red;Tamir yapıldı\nL1;3;Red;Tamir yapıldı\nL1;4;Red;Repair OK\nL1;4;Kabul;Tamir yapıldı',
@@ -114,6 +115,7 @@ test.each<[string, string, string, string[]]>([
   ['a repair that waits for its film', 'VT;NDT sonucu;Tamir',   'OK;RED;R1', ['VT0 accept', 'RT0 reject']],
   ['no column for repairs',            'VT;NDT sonucu',         'OK;RED',    ['VT0 accept', 'RT0 reject']],
   ['a film without a number',          'VT;RT sonuç',           'OK;RED',    ['VT0 accept', 'RT0 reject']],
+  ['a verdict beside the repair',      'VT;NDT sonucu;Tamir',   'OK;Kabul;Tamir yapıldı', ['VT0 accept', 'RT0 reject', 'RT1 accept']],
   ['a film that came with the repair', 'VT;RT sonuç;Tamir',     'OK;OK;Tamir yapıldı', ['VT0 accept', 'RT0 reject', 'RT1 accept']],
   ['a film for the repair',            'VT;RT sonuç;Tamir RT sonuç', 'OK;RED;OK', ['VT0 accept', 'RT0 reject', 'RT1 accept']],
 ])('an old list makes no examinations after a repair: %s', (_, header, row, expected) => {
