@@ -33,8 +33,14 @@ export const isExamined = ({ result, date, reportNo = '', defects = '' }: Told):
 
 const filled = (told: Told): Partial<NdtResult> => Object.fromEntries(Object.entries(told).filter(([, text]) => text));
 
-const filmNumbered = ({ ndt }: WeldRecord, method: NdtMethod, { reportNo }: Told): NdtResult | undefined =>
-  ndt.findLast((film) => film.method === method && isSameNo(film.reportNo, reportNo));
+/** One report may tell of a film and of the one after its repair: then the verdict says which is meant. */
+function filmNumbered(weld: WeldRecord, method: NdtMethod, told: Told, ofRepair?: boolean): NdtResult | undefined {
+  const found = weld.ndt.filter(
+    ({ method: by, cycle, reportNo }) =>
+      by === method && isSameNo(reportNo, told.reportNo) && (ofRepair === undefined || ofRepair === cycle > 0),
+  );
+  return found.findLast(({ result }) => result === told.result) ?? found.at(-1);
+}
 const isOtherNumber = (film: NdtResult, { reportNo }: Told): boolean =>
   Boolean(film.reportNo && reportNo && !isSameNo(film.reportNo, reportNo));
 
@@ -78,7 +84,7 @@ const withNew = (weld: WeldRecord, method: NdtMethod, cycle: number, told: Told)
 export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldRecord {
   const latest = latestOfMethod(weld, 'RT');
   const isLatest = latest && latest.cycle > cycle && cycle > 0 && latest.result === told.result;
-  const film = filmNumbered(weld, 'RT', told) ?? (isLatest ? latest : latestResult(weld, 'RT', cycle));
+  const film = filmNumbered(weld, 'RT', told, cycle > 0) ?? (isLatest ? latest : latestResult(weld, 'RT', cycle));
   if (!film || (told.result && isOtherNumber(film, told)))
     return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
   const emptied = MEMBERS.flatMap((member) =>

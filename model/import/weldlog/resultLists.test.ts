@@ -132,6 +132,16 @@ test.each<[string, string, string, string[]]>([
   expect(bare(inLog)).toEqual(expected);
 });
 
+test('a film and the one after its repair may have one report', () => {
+  const text =
+    'Hat No;Kaynak No;VT;RT sonuç;RT rapor no;Tamir;Tamir RT sonuç;Tamir RT rapor no\nL1;1;OK;RED;RT-9;R1;OK;RT-9';
+  const made = planText(text);
+  expect(films(made)).toEqual(['1 VT0 accept', '1 RT0 reject RT-9', '1 RT1 accept RT-9']);
+  const project = newProject('', { welds: welds(made) });
+  expect(changes(planText(text, { project }))).toEqual([]);
+  expect(changes(planText('Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;1;RED;RT-9', { project }))).toEqual([]);
+});
+
 test('a repair whose film was rejected is one repair, however often the list comes', () => {
   const text = 'Hat No;Kaynak No;VT;NDT sonucu;Tamir;Tamir RT sonuç\nL1;1;OK;RED;Tamir yapıldı;RED';
   const made = planText(text);
