@@ -61,18 +61,22 @@ const earlierFilm = (weld: WeldRecord, method: NdtMethod, { result, reportNo, da
  */
 export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
   if (!isExamined(told)) return weld;
-  const numbered = filmNumbered(weld, method, told);
   const latest = latestOfMethod(weld, method);
-  const film = numbered ?? (latest?.result === told.result ? latest : earlierFilm(weld, method, told)) ?? latest;
-  if (film && isOtherNumber(film, told)) return withNew(weld, method, currentCycle(weld), told);
-  const isAnswered = film && film.result !== 'pending' && film.cycle === currentCycle(weld);
-  if (isAnswered && told.result === 'pending') return weld; // the list was written before
-  if (film && film !== latest && film.result === 'reject' && told.result === 'accept' && !isAnswered) return weld; // it was repaired
-  const isOtherDay = told.date && film?.date && told.date !== film.date;
-  const isOther = film && film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
-  return film && (film !== latest || !isOther)
-    ? changed(weld, { ndt: changedIn(weld.ndt, film.id, filled(told)) })
-    : upsertLatest(weld, method, filled(told));
+  const unnumbered = latest?.result === told.result ? latest : (earlierFilm(weld, method, told) ?? latest);
+  const film = filmNumbered(weld, method, told) ?? unnumbered;
+  if (!film) return upsertLatest(weld, method, filled(told));
+  if (isOtherNumber(film, told)) return withNew(weld, method, currentCycle(weld), told);
+
+  // What the log has learned since the list was written stays: an answer, and a reject that was repaired.
+  const isRepaired = film.cycle < currentCycle(weld);
+  if (!isRepaired && film.result !== 'pending' && told.result === 'pending') return weld;
+  if (isRepaired && film !== latest && film.result === 'reject' && told.result === 'accept') return weld;
+
+  const isOtherDay = told.date && film.date && told.date !== film.date;
+  const isNews = film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
+  return film === latest && isNews
+    ? upsertLatest(weld, method, filled(told))
+    : changed(weld, { ndt: changedIn(weld.ndt, film.id, filled(told)) });
 }
 
 const withNew = (weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord => ({
