@@ -2,6 +2,7 @@ import { expect, test } from 'vitest';
 import { createDocument } from '#model/drawing/document.ts';
 import { makeBranchJoint } from '#model/joints/branch/branchJoint.ts';
 import { makeJoint } from '#model/joints/buttJoints.ts';
+import { makeFitting } from '#model/joints/fittings/fittings.ts';
 import { buildBuiltinTemplate } from '#model/templates/builtin/catalogue.ts';
 import type { CellValue, SheetModel } from '#model/workbook.ts';
 import { type ConsumablesToolState, estimate, INITIAL, inUnit } from './estimate.ts';
@@ -55,6 +56,11 @@ test('groove and branches are taken from a drawing', () => {
   const taken = takeBranches(drawing({ objects: views }), INITIAL);
   expect(taken).toMatchObject({ lenMode: 'branch', branchCount: '3', branchSeam: '193,2', drawTop: '' });
   expect(takeBranches(drawing({ objects: views }), state({ u: 'in' }))?.branchSeam).toBe('7,608');
+});
+
+test('the space between an elbow and the joint beside it is no groove', () => {
+  const objects = [makeFitting('elbow'), makeFitting('reducer', { x: 400, y: 0 })].flatMap((one) => one.objects);
+  expect(takeGroove(drawing({ objects }), INITIAL)?.drawGroove).toBe('54,3');
 });
 
 test('a fillet weld is taken as its passes are drawn; the parts alone do not tell its size', () => {
