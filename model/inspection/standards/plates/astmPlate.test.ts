@@ -53,7 +53,7 @@ const unknown = { t: '20', w: '2000' };
 
 // biome-ignore format: a table is read by columns
 test.each([
-  ['a20.thk', { measured: '21.6' }, { t: '21', w: '1700' }, 'ok', '+0.9 / −0.3 mm (+0.035 / −0.012 in)', 'A2.1 (next higher row 22 mm) · over 0.9 mm · Deviation +0.6 mm · range 20.7 … 21.9 mm'],
+  ['a20.thk', { measured: '21.6' }, { t: '21', w: '2200' }, 'ok', '+1 / −0.3 mm (+0.039 / −0.012 in)', 'A2.1 (next higher row 22 mm) · over 1 mm · Deviation +0.6 mm · range 20.7 … 22 mm'],
   // 1.4 × 1.75 = 2.45, and half goes up.
   ['a20.thk', { measured: '40.5', loc: 'other' }, { t: '38', w: '1000' }, 'ok', '+2.5 / −0.3 mm (+0.098 / −0.012 in)', 'A2.1 · over 1.4 mm × 1.75 · Deviation +2.5 mm · range 37.7 … 40.5 mm'],
   ['a20.thk', { measured: '20', loc: 'other' }, { ...size, unit: 'in' }, 'ok', '+1.27 / −0.25 mm (+0.050 / −0.010 in)', 'A1.1 · over 0.76 mm × 1.75 · Deviation +0 mm · range 19.75 … 21.27 mm'],
