@@ -17,7 +17,7 @@ const STEPS = { 'first time': '0', unchanged: '0', 'one weld corrected': CORRECT
 export default async function bench(): Promise<void> {
   const projects = [generatedWeldLog(DAYS * A_DAY, DAYS * A_DAY)];
   const records = JSON.stringify({ version: 1, projects, activeId: 'p1' });
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { js, end } = await openPage({ page, start: '/dev/app.html' }, { '../data/Veri/weldlog.json': records });
   const until = async (expression: string) => {
     while (!(await js(expression))) await sleep(20);

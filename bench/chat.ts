@@ -37,7 +37,7 @@ async function letterOf(count: number): Promise<number> {
   for (let n = 0; n < count; n++)
     server.database.save(chat, { channel: 'genel', author, text: `Kök açıklığı ${n} mm`, drawings: [] }, true);
   const config = { 'library/config.json': JSON.stringify({ serverUrl: server.url }) };
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { js, window, end } = await openPage({ page, start: '/dev/app.html' }, config);
   try {
     while (!(await js('globalThis.getProvider !== undefined')));

@@ -42,7 +42,7 @@ const PAINTED = 'new Promise((done) => requestAnimationFrame(() => requestAnimat
 
 const steps = {
   async press() {
-    const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+    const page = path.join(import.meta.dirname, '../dist/kit');
     const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
     const there = async (expression: string) => {
       while (!(await js(expression).catch(() => false)));

@@ -46,7 +46,7 @@ export default async function bench(): Promise<void> {
 }
 
 async function tickOf(passes: number): Promise<number> {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { js, end } = await openPage({ page, start: '/dev/app.html' });
   try {
     while (!(await js('globalThis.useField !== undefined')));

@@ -67,7 +67,7 @@ const PAGE = `
 
 /** How long it takes until a key is shown, at each place (ms). */
 async function typing(count: number): Promise<number[]> {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   try {
     while (!(await js('globalThis.useStore !== undefined')));

@@ -36,7 +36,7 @@ const ASKED = [
 export default async function bench(): Promise<void> {
   const root = await mkdtemp(path.join(tmpdir(), 'trivane-bench-library-'));
   await fill(root);
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const config = { 'library/config.json': JSON.stringify({ mode: 'folder', folderPath: root, userName: 'Ayşe' }) };
   const { js, end } = await openPage({ page, start: '/dev/app.html' }, config);
   try {

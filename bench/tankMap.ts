@@ -107,7 +107,7 @@ const EDITS = `
   globalThis.edit = (run) => map.edit(states[run]);`;
 
 async function openWindow(project: string) {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   await window.page('Emulation.setDeviceMetricsOverride', SCREEN);
   while (!(await js('globalThis.mapBaseline !== undefined')));

@@ -16,7 +16,7 @@ type Times = Record<keyof typeof LIMITS, number[]>;
 const UNFELT: Partial<Record<keyof Times, number>> = { edited: 33 };
 
 export default async function bench(): Promise<void> {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   const [log, bare]: Times[] = [
     { shown: [], filtered: [], edited: [] },

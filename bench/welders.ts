@@ -84,7 +84,7 @@ const PAGE = `
   }, { capture: true, once: true }));`;
 
 async function newName(welders: number): Promise<number> {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   try {
     while (!(await js('globalThis.useStore !== undefined')));

@@ -16,7 +16,7 @@ const LIMIT = 1.3;
 const HELD = 50; // ms
 
 export default async function bench(): Promise<void> {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { js, end } = await openPage({ page, start: '/dev/app.html' });
   const [whole, writer] = [[] as Measured[], [] as Measured[]];
   try {

@@ -52,7 +52,7 @@ function procedure(passes: number): string {
 }
 
 export default async function bench(): Promise<void> {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../dist/kit');
+  const page = path.join(import.meta.dirname, '../dist/kit');
   const { window, js, end } = await openPage({ page, start: '/dev/app.html' });
   try {
     while (!(await js('globalThis.openText !== undefined')));

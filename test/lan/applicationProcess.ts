@@ -14,7 +14,7 @@ export interface Order {
 export type Reply = { number: number; answer: unknown } | { number: number; error: string };
 
 if (import.meta.main) {
-  const page = process.env.PAGE_KIT ?? path.join(import.meta.dirname, '../../dist/kit');
+  const page = path.join(import.meta.dirname, '../../dist/kit');
   const app = await start({ page, start: '/dev/app.html', argv: [] });
   if (!app) throw new Error('Another instance runs with this folder.');
   const { window } = app;
