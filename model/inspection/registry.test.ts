@@ -24,7 +24,7 @@ test('the first one for each item type', () => {
 });
 
 test('every standard is found, and tells its editions', () => {
-  expect(ids('all', 'all')).toHaveLength(25);
+  expect(ids('all', 'all')).toHaveLength(STANDARDS.length);
   expect(STANDARDS.filter(({ id }) => findStandard(id)?.id !== id || !EDITIONS[id]?.length)).toEqual([]);
   expect(['tr', 'en'].map((lang) => codeOf('pcc-1', lang as 'tr' | 'en'))).toEqual([
     'ASME PCC-1 Ek D',

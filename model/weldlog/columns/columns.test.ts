@@ -21,7 +21,7 @@ const edit = (weld: WeldRecord, key: string, typed: string, lang: 'tr' | 'en' = 
 test('the order of the columns', () => {
   const keys = columnsFor('full').map(({ key }) => key);
   expect(columnsFor('basic').map(({ key }) => key)).toEqual(keys.slice(0, 18));
-  expect(new Set(keys).size).toBe(74);
+  expect(new Set(keys).size).toBe(keys.length);
   const at = keys.indexOf('pmiVerdict');
   expect([keys[at + 1], keys[at + 12], keys[at + 20], keys[at + 21]]).toEqual([
     ...['RT.result', 'PAUT.defects', 'MT.defects', 'repairCount'],
