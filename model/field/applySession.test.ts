@@ -115,6 +115,29 @@ test('a pass that was deleted from the test goes from its record, and from the p
   expect(currents(write(doc, another, options).doc)[1]).toBe('99 160 170 180');
 });
 
+test('a pass has nothing of the one that had its number before', () => {
+  const root = { process: '141', current: '110', done: true, completedAt: '1' };
+  const fill = { process: '135', current: '200', wireSpeed: '8', interpass: '150', done: true, completedAt: '2' };
+  const cap = { ...fill, interpass: '170', completedAt: '3' };
+  const welded = [root, fill, cap].reduce(
+    (session, pass, at) => withPass(session, at + 1, pass),
+    newSession({ passCount: 3 }),
+  );
+  const { doc } = write(drawing(), welded, { createPasses: 'never' });
+  const wpqr = templateInfo('iso-wpqr');
+  const figures = (session: FieldSession) => {
+    const { wps } = write(doc, session, { createPasses: 'never' }).doc;
+    return [wps, wpqr ? chooseForm(wps, wpqr) : wps].map(({ rows }) =>
+      rows.map(({ current, wireSpeed, interpass = '' }) => [current, wireSpeed, interpass].join('/')).join(' '),
+    );
+  };
+  const inserted = insertPass(welded, 1, false);
+  const later = '200/8/150 200/8/170';
+  expect(figures(inserted)).toEqual([`110// // ${later}`, `110// // ${later}`]);
+  const complete = withPass(inserted, 2, { ...root, completedAt: '4' });
+  expect(figures(complete)).toEqual([`110// 110// ${later}`, `110// 110// ${later}`]);
+});
+
 test('a polarity stays as the form writes it, unless another one was welded', () => {
   const before = drawing(({ wps }) => {
     wps.rows = ['DCEN', 'DC−', 'DCEP', ''].map((polarity, at) => newWpsRow({ pass: at + 1, polarity }));

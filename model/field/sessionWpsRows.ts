@@ -68,6 +68,20 @@ const isOfDeletedPass = (row: WpsRow, { id, passes }: FieldSession): boolean =>
   passes.every(({ number }) => number !== row.pass) &&
   FIGURES.every((name) => ['', row.fromTest?.[name]].includes(rowText(row, name)));
 
+/** Without what this test has written there and says no more: another pass may have had the number. */
+function withoutWithdrawn(row: WpsRow, measured: Measured, { id }: FieldSession): WpsRow {
+  const { fromTest } = row;
+  if (fromTest?.test !== id) return row;
+  const isWithdrawn = (name: string) =>
+    measured[name as RowTextName] !== fromTest[name] && rowText(row, name as RowTextName) === fromTest[name];
+  const withdrawn = Object.keys(fromTest).filter(isWithdrawn);
+  const isKnown = Object.keys(measured).length > 0;
+  return changed(row, {
+    ...Object.fromEntries(withdrawn.map((name) => [name, ''])),
+    fromTest: isKnown ? fromTest : undefined,
+  });
+}
+
 /** "DC/−" doesn't take the place of the "DCEN" that a form of ASME IX has. */
 function inOwnWords({ polarity }: WpsRow, measured: Measured): Measured {
   const tested = normalizePolarity(measured.polarity ?? '');
@@ -96,10 +110,11 @@ export function writeRows(
     const place = rows.findIndex((row) => row.pass === number);
     const row = rows[place];
     const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }) };
-    const before = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
+    const measured = isMeasured ? rowPatch(session, withoutInherited(pass), now) : {};
+    const placed = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
+    const before = withoutWithdrawn(placed, measured, session);
     let next = before;
     if (isMeasured) {
-      const measured = rowPatch(session, withoutInherited(pass), now);
       // What a procedure had planned for the pass outlives that.
       const isPlanned = ofProcedure && row && hasValues(row) && !row.fromTest?.test;
       const fromTest = { ...measured, completedAt: pass.completedAt, ...(!isPlanned && { test: session.id }) };
