@@ -60,10 +60,13 @@ export function applyValues(
   return typed(next, 'repairWps');
 }
 
+const verdictsIn = (values: WeldValues) =>
+  [values.ndtResult, ...METHODS.map((method) => values[`${method}.result`])].filter(Boolean);
+
 /** "R1" beside an accepted film: that is what came of the repair. */
 function withRepairVerdict(values: WeldValues): WeldValues {
   if (!/^\s*r\d\s*$/i.test(String(values.repair ?? ''))) return values;
-  const verdicts = [values.ndtResult, ...METHODS.map((method) => values[`${method}.result`])].filter(Boolean);
+  const verdicts = verdictsIn(values);
   const isMended = verdicts.length > 0 && verdicts.every((verdict) => verdict === 'accept');
   return isMended ? { ...values, repair: 'Repair OK' } : values;
 }
@@ -114,7 +117,7 @@ function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
   if (isCutOut(weld)) return true;
   // The film tells of that repair.
   if (isRepaired && state !== 'cutOut' && isExamined(toldIn(values, 'R1.RT'))) return true;
-  if (state === 'required') return isRepaired || [values.vt, values.ndtResult].includes('reject');
+  if (state === 'required') return isRepaired || [values.vt, ...verdictsIn(values)].includes('reject');
   return state === 'none' || (state === 'done' && isRepaired);
 }
 

@@ -43,17 +43,23 @@ function filmNumbered(weld: WeldRecord, method: NdtMethod, told: Told, ofRepair?
 }
 const isOtherNumber = (film: NdtResult, { reportNo }: Told): boolean =>
   Boolean(film.reportNo && reportNo && !isSameNo(film.reportNo, reportNo));
+const isOtherDay = (film: NdtResult, { date }: Told): boolean => Boolean(film.date && date && film.date !== date);
+const isBefore = (one: Told, other: Told): boolean => Boolean(one.date && other.date && one.date < other.date);
 
-/** A film of before a repair that came out as it is told. */
-const earlierFilm = (weld: WeldRecord, method: NdtMethod, { result, reportNo, date }: Told): NdtResult | undefined =>
-  weld.ndt.findLast(
+/** A film of before a repair that came out as it is told, where the latest one is not meant. */
+function earlierFilm(weld: WeldRecord, latest: NdtResult, told: Told): NdtResult | undefined {
+  const isLatest =
+    latest.result === told.result ? !isOtherDay(latest, told) : latest.result === 'pending' && told.reportNo;
+  if (isLatest || isBefore(latest, told)) return undefined;
+  return weld.ndt.findLast(
     (film) =>
-      film.method === method &&
+      film.method === latest.method &&
       film.cycle < currentCycle(weld) &&
-      film.result === result &&
-      !reportNo &&
-      (!date || !film.date || film.date === date),
+      film.result === told.result &&
+      !isOtherNumber(film, told) &&
+      !isOtherDay(film, told),
   );
+}
 
 /**
  * Into the film with the number that is told, else into the latest one of the method, unless an earlier one is meant. Another
@@ -62,27 +68,32 @@ const earlierFilm = (weld: WeldRecord, method: NdtMethod, { result, reportNo, da
 export function withFilm(weld: WeldRecord, method: NdtMethod, told: Told): WeldRecord {
   if (!isExamined(told)) return weld;
   const latest = latestOfMethod(weld, method);
-  const unnumbered = latest?.result === told.result ? latest : (earlierFilm(weld, method, told) ?? latest);
-  const film = filmNumbered(weld, method, told) ?? unnumbered;
-  if (!film) return upsertLatest(weld, method, filled(told));
-  if (isOtherNumber(film, told)) return withNew(weld, method, currentCycle(weld), told);
+  if (!latest) return upsertLatest(weld, method, filled(told));
+  const film = filmNumbered(weld, method, told) ?? earlierFilm(weld, latest, told) ?? latest;
+  if (isOtherNumber(film, told)) return withNew(weld, method, told);
 
   // What the log has learned since the list was written stays: an answer, and a reject that was repaired.
   const isRepaired = film.cycle < currentCycle(weld);
   if (!isRepaired && film.result !== 'pending' && told.result === 'pending') return weld;
   if (isRepaired && film !== latest && film.result === 'reject' && told.result === 'accept') return weld;
 
-  const isOtherDay = told.date && film.date && told.date !== film.date;
-  const isNews = film.result !== 'pending' && told.result && (told.result !== film.result || isOtherDay);
+  // Under its own number another day only corrects it.
+  const isLater = isBefore(film, told) && !isSameNo(film.reportNo, told.reportNo);
+  const isNews = film.result !== 'pending' && told.result && (told.result !== film.result || isLater);
   return film === latest && isNews
     ? upsertLatest(weld, method, filled(told))
     : changed(weld, { ndt: changedIn(weld.ndt, film.id, filled(told)) });
 }
 
-const withNew = (weld: WeldRecord, method: NdtMethod, cycle: number, told: Told): WeldRecord => ({
-  ...weld,
-  ndt: [...weld.ndt, { id: uid('n'), method, cycle, result: 'pending', ...filled(told) }],
-});
+/** A film that was taken before others stands before them: some lists have the newest first, or come late. */
+function withNew(weld: WeldRecord, method: NdtMethod, told: Told, cycle?: number): WeldRecord {
+  const place = weld.ndt.findIndex(
+    (film) => film.method === method && (cycle ?? film.cycle) === film.cycle && isBefore(told, film),
+  );
+  const own = cycle ?? weld.ndt[place]?.cycle ?? currentCycle(weld);
+  const film: NdtResult = { id: uid('n'), method, cycle: own, result: 'pending', ...filled(told) };
+  return { ...weld, ndt: place < 0 ? [...weld.ndt, film] : weld.ndt.toSpliced(place, 0, film) };
+}
 
 /** Into the RT of one cycle, or the film with that number. There an empty text empties its member, and makes no film. */
 export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldRecord {
@@ -90,7 +101,7 @@ export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldReco
   const isLatest = latest && latest.cycle > cycle && cycle > 0 && latest.result === told.result;
   const film = filmNumbered(weld, 'RT', told, cycle > 0) ?? (isLatest ? latest : latestResult(weld, 'RT', cycle));
   if (!film || (told.result && isOtherNumber(film, told)))
-    return isExamined(told) ? withNew(weld, 'RT', cycle, told) : weld;
+    return isExamined(told) ? withNew(weld, 'RT', told, cycle) : weld;
   const emptied = MEMBERS.flatMap((member) =>
     member !== 'result' && told[member] === '' ? [[member, undefined]] : [],
   );

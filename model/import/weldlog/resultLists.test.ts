@@ -12,6 +12,7 @@ import {
   planText,
   rejected,
   repaired,
+  repairs,
   told,
   twice,
   waiting,
@@ -97,6 +98,10 @@ test.each<[string, string, string[]]>([
 test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['a verdict after a repair is that of the repair', ';KABUL;;', waiting, ['RT0 reject RT-3', 'RT1 accept']],
   ['another day is that of another film', ';RED;;20.01.2025;', { ...waiting, ndt: [{ ...exam(0, 'reject', 'RT-3'), date: '2025-01-02' }] }, ['RT0 reject RT-3', 'RT1 reject']],
+  ['under its own number another day corrects it', ';RED;RT-3;01.01.2025;', { ...waiting, ndt: [{ ...exam(0, 'reject', 'RT-3'), date: '2025-01-02' }] }, ['RT0 reject RT-3']],
+  ['of two rejects each has its day', ';RED;;01.01.2025;', { repairs: [...repairs, { id: 'r2', cycle: 2 }], ndt: [{ ...exam(0, 'reject', 'a'), date: '2025-01-01' }, { ...exam(1, 'reject', 'b'), date: '2025-01-05' }] }, ['RT0 reject a', 'RT1 reject b']],
+  ['the log may have known a film without its number', ';RED;RT-3;01.01.2025;', { ...repaired, ndt: [exam(0, 'reject', ''), { ...exam(1, 'accept', ''), id: 'b' }] }, ['RT0 reject RT-3', 'RT1 accept']],
+  ['an older film comes late', ';RED;RT-3;01.01.2025;Tamir gerekli', { ndt: [{ ...exam(0, 'accept', 'RT-4'), date: '2025-01-05' }] }, ['RT0 reject RT-3', 'RT0 accept RT-4']],
   ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
   ['also under the number of the first film', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3', 'RT1 accept RT-3']],
   ['a verdict is corrected by the number of its film', ';KABUL;RT-3;', { ndt: [exam(0, 'reject', 'RT-3'), exam(0, 'accept', 'RT-4')] }, ['RT0 accept RT-3', 'RT0 accept RT-4']],
