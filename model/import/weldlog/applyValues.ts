@@ -1,13 +1,13 @@
 // Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists are brought in again and
 // again, while others work in the log: what an old row says takes back nothing that the log has learned since.
-import { changed } from '#model/change.ts';
+import { changed, changedIn } from '#model/change.ts';
 import { parseMethods, parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
-import { currentCycle, cycleVerdict, isCutOut, latestResult } from '#model/weldlog/status/weldStatus.ts';
+import { currentCycle, cycleVerdict, isCutOut, isReported, latestResult } from '#model/weldlog/status/weldStatus.ts';
 import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
@@ -47,9 +47,9 @@ export function applyValues(
   const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
   next = methods.filter(isReject).reduce(filmed, next);
   if (values.repair) {
-    const examined = withExamined(next, values);
-    const mended = typed(examined, 'repair');
-    next = mended === examined ? next : mended;
+    const known = withFilmAfter(withExamined(next, values), values);
+    const mended = typed(known, 'repair');
+    next = mended === known ? next : mended;
     if (isMended) next = typed(next, 'ndtResult');
   }
   next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
@@ -57,7 +57,9 @@ export function applyValues(
     next = withCycle(next, 0, toldIn(values, 'RT'));
     next = withCycle(withFirstRepair(next, values), 1, repaired);
   }
-  return typed(next, 'repairWps');
+  next = typed(next, 'repairWps');
+  if (next.repairs.length === weld.repairs.length) return next;
+  return { ...next, ndt: next.ndt.toSorted((one, other) => one.cycle - other.cycle) };
 }
 
 const verdictsIn = (values: WeldValues) =>
@@ -76,6 +78,17 @@ const withExamined = (weld: WeldRecord, values: WeldValues): WeldRecord => {
   const examined = METHODS.filter((method) => values[`${method}.result`]);
   return weld.ndtRequired.length > 0 || examined.length === 0 ? weld : { ...weld, ndtRequired: examined };
 };
+
+/** Where the log hears of a repair only now, the film that it knows to have accepted the weld was taken after that. */
+function withFilmAfter(weld: WeldRecord, values: WeldValues): WeldRecord {
+  const [method = 'RT'] = weld.ndtRequired;
+  const film = weld.ndt.findLast((one) => one.method === method);
+  const state = parseRepairState(String(values.repair));
+  if (weld.repairs.length > 0 || (state !== 'done' && state !== 'ok')) return weld;
+  return film?.result === 'accept' && isReported(film)
+    ? { ...weld, ndt: changedIn(weld.ndt, film.id, { cycle: 1 }) }
+    : weld;
+}
 
 /** The one verdict of a row is that of the film whose report it names. */
 function withFilmVerdict(weld: WeldRecord, values: WeldValues): WeldValues {
