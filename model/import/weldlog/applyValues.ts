@@ -8,7 +8,7 @@ import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle, cycleVerdict, isCutOut, isReported, latestResult } from '#model/weldlog/status/weldStatus.ts';
-import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm } from './films.ts';
+import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm, withFilmOfRepair } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
 
@@ -54,7 +54,8 @@ export function applyValues(
   }
   next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
   if (tellsRepair) {
-    next = withCycle(next, 0, toldIn(values, 'RT'));
+    const first = toldIn(values, 'RT');
+    next = withCycle(withFilmOfRepair(next, first, repaired), 0, first);
     next = withCycle(withFirstRepair(next, values), 1, repaired);
   }
   next = typed(next, 'repairWps');

@@ -95,6 +95,13 @@ function withNew(weld: WeldRecord, method: NdtMethod, told: Told, cycle?: number
   return { ...weld, ndt: place < 0 ? [...weld.ndt, film] : weld.ndt.toSpliced(place, 0, film) };
 }
 
+/** The film after the first repair may have come with a list that told of no repair. */
+export function withFilmOfRepair(weld: WeldRecord, first: Told, repaired: Told): WeldRecord {
+  const film = filmNumbered(weld, 'RT', repaired, false);
+  if (!film || film.result !== repaired.result || isSameNo(first.reportNo, repaired.reportNo)) return weld;
+  return { ...weld, ndt: changedIn(weld.ndt, film.id, { cycle: 1 }) };
+}
+
 /** Into the RT of one cycle, or the film with that number. There an empty text empties its member, and makes no film. */
 export function withCycle(weld: WeldRecord, cycle: number, told: Told): WeldRecord {
   const latest = latestOfMethod(weld, 'RT');

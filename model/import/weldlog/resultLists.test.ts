@@ -148,6 +148,14 @@ test('a film and the one after its repair may have one report', () => {
   expect(changes(planText('Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;1;RED;RT-9', { project }))).toEqual([]);
 });
 
+test('the film after a repair may have come with a list that told of no repair', () => {
+  const before = planText('Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;1;RED;RT-1\nL1;1;KABUL;RT-4');
+  const text = 'Hat No;Kaynak No;VT;RT sonuç;RT rapor no;Tamir RT sonuç;Tamir RT rapor no\nL1;1;OK;RED;RT-1;OK;RT-4';
+  const made = planText(text, { project: newProject('', { welds: welds(before) }) });
+  expect(films(made)).toEqual(['1 RT0 reject RT-1', '1 VT0 accept', '1 RT1 accept RT-4']);
+  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
 test('a repair whose film was rejected is one repair, however often the list comes', () => {
   const text = 'Hat No;Kaynak No;VT;NDT sonucu;Tamir;Tamir RT sonuç\nL1;1;OK;RED;Tamir yapıldı;RED';
   const made = planText(text);
