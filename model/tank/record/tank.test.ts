@@ -8,6 +8,8 @@ import { defaultTank, normalizeTank } from './tank.ts';
 
 const PI_TANK = { courses: [{ thickness: '12', plateLengths: ['9500', 0, 'x'] }] };
 const placed = (pos: object) => ({ openings: [{ pos }] });
+const onTop = (seam: string) => ({ taken: { result: 'n', seam, pos: 2400, junction: true } });
+const ON_TOP = { result: 'n', end: 'top' };
 
 // biome-ignore format: a table is read by columns
 test.each<[string, object, object]>([
@@ -28,6 +30,7 @@ test.each<[string, object, object]>([
   ['erection',                   { erection: { 'C:0': { state: 'x', note: 'n' }, 'C:1': 1 } }, { erection: { 'C:0': { state: 'planned', note: 'n' } } }],
   ['a tolerance of a new kind',  { tolerances: [{ id: 'a', value: 3, kind: 'tilt' }, { value: '3' }] }, { tolerances: [{ id: 'a', value: 3, kind: 'tilt' }] }],
   ['a film of an older version', { markState: { a: { film: 2, taken: { result: 'n', pos: 0, junction: true } }, b: 7 } }, { markState: { a: { film: 2, result: 'n', end: 'bot' }, b: 7 } }],
+  ['a junction film of one',     { markState: { 'auto:V:0:1:RT:jMin:top': onTop('V:0:1'), 'auto:vj:min:2': onTop('V:0:3') } }, { markState: { 'auto:V:0:1:RT:min': ON_TOP, 'auto:V:0:3:RT:min': ON_TOP } }],
   ['a scheme',                   { scheme: { startAngle: -90, abbr: { V: 'X' } } }, { scheme: { ...SEQUENTIAL_DEFAULT, startAngle: 270, abbr: { V: 'X', H: 'HW' } } }],
   ['what it does not know',      { later: { a: 1 }, catalog: true },          { later: { a: 1 }, catalog: DEFAULT_CATALOG }],
 ])('%s', (_name, stored, sound) => {

@@ -37,14 +37,18 @@ const keptEntries = optionalRecord<Readonly<Stored>>((stored) => stored as Store
 /** Older versions kept what they knew of a film that was taken in a record of its own. */
 const markState = optionalRecord<Readonly<Stored>>((stored) => {
   const found = Object.entries(stored as Stored);
-  const carried = found.map(([key, entry]) => [key, carriedOver(entry)] as const);
-  return carried.every(([, entry], at) => entry === found[at]?.[1]) ? (stored as Stored) : Object.fromEntries(carried);
+  const carried = found.map(carriedOver);
+  return carried.every((entry, at) => entry === found[at]) ? (stored as Stored) : Object.fromEntries(carried);
 });
-function carriedOver(stored: unknown): unknown {
-  if (!isRecord(stored) || !isRecord(stored.taken)) return stored;
+function carriedOver(found: [key: string, stored: unknown]): [key: string, stored: unknown] {
+  const [key, stored] = found;
+  if (!isRecord(stored) || !isRecord(stored.taken)) return found;
   const { taken, ...entry } = stored;
+  if (!taken.result) return [key, entry];
   const end = taken.junction ? (taken.pos === 0 ? 'bot' : 'top') : 'along';
-  return taken.result ? { ...entry, result: taken.result, end } : entry;
+  // The junction films that a tank needs at least had other keys.
+  const own = key.replace(/:jMin:\w+/, ':min').replace(/^auto:vj:min:\d+$/, `auto:${taken.seam}:RT:min`);
+  return [own, { ...entry, result: taken.result, end }];
 }
 
 const erection = optionalRecord<Readonly<Record<string, ErectionEntry>>>((stored) => {
