@@ -85,6 +85,21 @@ test('the junction films that a tank needs at least stay on their seams when a t
   expect(filmsOf(syncFilmIds(next), 'V:0:2')).toEqual(films);
 });
 
+test('two junction films that were taken are enough for the tank', () => {
+  const courses = [trialCourse({ thickness: 10 }), trialCourse({ thickness: 8, startOffset: 5000 })];
+  const numbers = ['V1-01', 'V1-02'];
+  // The first films lie along their seams: there was no junction yet.
+  const along = numbers.map((no) => weld(no, 'VT+ RT+'));
+  const first = syncFilmIds(projectOf(smallTank({ courses, ...fitup('C:0') }), ...along));
+  const tank = { ...(first.tank as TankDefinition), ...fitup('C:0', 'C:1') };
+  const welds = numbers.map((no) => weld(no, 'VT+ RT+ RT+'));
+  const second = syncFilmIds(withTanks({ ...first, welds }, [tank]));
+  expect(filmsOf(second, 'V:0:2').at(-1)).toBe('V1-02/2 @2400 accept');
+  const above = ['V2-01', 'V2-02'].map((no) => weld(no, 'VT+', { date: '2025-04-01' }));
+  const next = syncFilmIds({ ...second, welds: [...welds, ...above] });
+  expect(['V:1:1', 'V:1:2'].map((seam) => filmsOf(next, seam))).toEqual([['V2-01/1 @0 due'], []]);
+});
+
 // biome-ignore format: one line is one weld
 test.each([
   ['VT+',                 'ndtPending',       'accepted',         ['RT spotu çekilmedi — V1-01/1']],

@@ -35,16 +35,20 @@ export function junctionQuota(context: RuleContext, groups: readonly ThinGroup[]
   const others = shares.flatMap(({ spots }) => spots).filter(({ junction }) => !junction);
   for (const spot of others) if (total < PER_TANK && ends.take(spot, WHY)) total++;
 
-  for (const share of shares)
-    for (const seam of share.welded) {
+  const places = shares.flatMap((share) =>
+    share.welded.map((seam) => {
       const key = `auto:${seam.key}:RT:min`;
-      const isWanted = total < PER_TANK || markEntry(context.t, key).end !== undefined;
-      if (!isWanted || !ends.of(seam)) continue;
-      const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
-      ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', source), WHY);
-      total++;
-      share.placed++;
-    }
+      return { share, seam, key, isTaken: markEntry(context.t, key).end !== undefined };
+    }),
+  );
+  // Films that were taken count before others are asked for.
+  for (const { share, seam, key, isTaken } of places.sort((a, b) => Number(b.isTaken) - Number(a.isTaken))) {
+    if ((total >= PER_TANK && !isTaken) || !ends.of(seam)) continue;
+    const source = citeApi650('v_a', 'tank başına en az iki kesişim spotu');
+    ends.take(context.add(seam, key, 'RT', 'spot', 'junctionMin', source), WHY);
+    total++;
+    share.placed++;
+  }
 
   for (const { thickness, need, placed } of shares)
     if (placed < need) context.pending.push(shareMissed(plainNumber(thickness), need, placed));
