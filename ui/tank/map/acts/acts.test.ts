@@ -62,10 +62,10 @@ const marksOn = (key: string) =>
     seg,
   ]);
 const markStates = () => Object.values(tank().markState ?? {}).map((state) => ({ ...(state as object), film: 0 }));
-/** A film that the rules ask for on the second vertical seam. */
-const ruleFilm = () =>
+/** A film that the rules ask for, on the second vertical seam unless another is given. */
+const ruleFilm = (seam = 'V:0:2') =>
   shownTank()
-    ?.model.plan.bySeam.get('V:0:2')
+    ?.model.plan.bySeam.get(seam)
     ?.find((mark) => mark.method === 'RT' && !mark.junction)?.key ?? '';
 const topOf = (v: string) =>
   junctions(layoutOf(tank())).find((one) => one.v === v && one.end === 'top') as SeamJunction;
@@ -312,4 +312,23 @@ test('a result that was chosen by mistake goes back to its film', () => {
   expect(films()).not.toEqual(before);
   bindInOrder(accepted);
   expect(films()).toEqual(before);
+});
+
+test('a junction film keeps its result when another film gets its own back', async () => {
+  const top = topOf('V:0:1');
+  await answering(addJunction(top), '');
+  const ndt = [2, 3].map((day) => {
+    const date = `2026-03-0${day}`;
+    return { id: date, method: 'RT' as const, cycle: 0, result: 'accept' as const, date };
+  });
+  store().updateWeld('V1-01', (weld) => ({ ...weld, ndt }));
+  addToLog(top.seg ?? '');
+  const films = () =>
+    shownTank()
+      ?.model.plan.bySeam.get('V:0:1')
+      ?.flatMap(({ resultId }) => resultId ?? []);
+  expect(films()).toEqual(['2026-03-02', '2026-03-03']);
+  bindResult(ruleFilm('V:0:1'), '2026-03-02');
+  bindInOrder(ruleFilm('V:0:1'));
+  expect(films()).toEqual(['2026-03-02', '2026-03-03']);
 });

@@ -8,10 +8,11 @@ import {
   restoreMark as restore,
   unlinkMarkResults,
 } from '#model/tank/marks/markState.ts';
-import type { MarkExtent } from '#model/tank/marks/plannedMark.ts';
+import type { MarkExtent, PlannedMark } from '#model/tank/marks/plannedMark.ts';
 import { ruleSourcesFor } from '#model/tank/marks/ruleSources.ts';
 import { addJunctionMark, addUserMark } from '#model/tank/marks/storedMarks.ts';
 import type { SeamJunction } from '#model/tank/numbering/junctions.ts';
+import { weldsUnder } from '#model/tank/plan/markResults.ts';
 import type { TankRuleModel } from '#model/tank/plan/tankRuleModel.ts';
 import { seamByKey } from '#model/tank/plates/layoutIndex.ts';
 import type { Point } from '#model/tank/plates/tankLayout.ts';
@@ -109,13 +110,20 @@ export const restoreMark = (key: string): void => changeMark(key, restore);
 export const resetPosition = (key: string): void => changeMark(key, resetMarkPos);
 export const bindResult = (key: string, resultId: string): void =>
   changeMark(key, (tank) => linkMarkResult(tank, key, resultId));
-/** The films of the seam take the results of its weld in their order, but for those that have a chosen one. */
+/**
+ * The films of the seam take the results of its weld in their order, but for those that have a chosen one. A junction film with a
+ * result of the vertical seam keeps it: once the horizontal one is welded it would get none of these.
+ */
 export function bindInOrder(key: string): void {
   const now = shownTank();
   if (!now) return;
   setTank(now.place, (tank, model) => {
+    const isChosen = (film: string) => Boolean(markEntry(tank, film).resultId);
+    if (!isChosen(key)) return tank;
     const films = model.plan.bySeam.get(markOf(model, key)?.seam ?? '') ?? [];
-    const free = films.filter((film) => film.key === key || !markEntry(tank, film.key).resultId);
+    const isInTurn = (film: PlannedMark) =>
+      weldsUnder(model.links, film)[0]?.ndt.some(({ id }) => id === film.resultId);
+    const free = films.filter((film) => film.key === key || (!isChosen(film.key) && isInTurn(film)));
     return unlinkMarkResults(tank, ...free.map((film) => film.key));
   });
 }
