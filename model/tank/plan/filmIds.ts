@@ -17,9 +17,10 @@ export function syncFilmIds(project: WeldLogProject): WeldLogProject {
   const next = edited(tanks, (tank) => {
     const { plan } = tankRulesOf(project, tank);
     const frozen = freezeFilmIds(tank, plan);
-    // A film whose result was deleted may be asked for elsewhere.
-    const isOpenAgain = ({ key, resultId }: PlannedMark) => !resultId && markEntry(tank, key).end !== undefined;
-    if (!plan.marks.some(isOpenAgain)) keepRules(project, tank, frozen);
+    // Others may be asked for when the result of a film was deleted, or when it was taken where a user has moved it.
+    const asksAnew = ({ key, resultId, moved }: PlannedMark) =>
+      markEntry(tank, key).end === undefined ? moved && resultId : !resultId;
+    if (!plan.marks.some(asksAnew)) keepRules(project, tank, frozen);
     return frozen;
   });
   return next === tanks ? project : withTanks(project, next);

@@ -4,7 +4,7 @@ import { type NdtResult, newWeld, type WeldRecord } from '#model/weldlog/record/
 import { derivedRequirements, statusGates, weldStatusIn } from '#model/weldlog/status/tankGates.ts';
 import { projectView, withTanks } from '#model/weldlog/tankViews.ts';
 import { syncTankLinks } from '../links/syncTankLinks.ts';
-import { dismissMark, linkMarkResult } from '../marks/markState.ts';
+import { dismissMark, linkMarkResult, moveMark } from '../marks/markState.ts';
 import { addMark, addUserMark } from '../marks/storedMarks.ts';
 import { defaultTank, normalizeTank, type TankDefinition } from '../record/tank.ts';
 import { trialCourse } from '../rules/trialRun.fixture.ts';
@@ -83,6 +83,15 @@ test('the junction films that a tank needs at least stay on their seams when a t
   expect(films).toEqual(['V1-02/1 @1689 accept', 'V1-02/2 @2400 accept']);
   const next = { ...first, welds: [...welds, weld('V2-01', 'VT+', { date: '2025-04-01' })] };
   expect(filmsOf(syncFilmIds(next), 'V:0:2')).toEqual(films);
+});
+
+test('a film that was moved along its seam and taken there is no junction film: another one is asked for at once', () => {
+  const numbers = ['V1-01', 'V1-02'];
+  const films = (done: string) => numbers.map((no, at) => weld(no, done, { welders: 'AB'[at] }));
+  const moved = moveMark(smallTank(fitup('C:0', 'C:1')), 'auto:V:0:1:RT:first3m', 'V:0:1', 900);
+  const first = syncFilmIds(projectOf(moved, ...films('VT+')));
+  const taken = syncFilmIds({ ...first, welds: films('VT+ RT+') });
+  expect(filmsOf(taken, 'V:0:1')).toEqual(['V1-01/1 @900 accept', 'V1-01/2 @2400 due']);
 });
 
 test('two junction films that were taken are enough for the tank', () => {
