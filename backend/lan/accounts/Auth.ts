@@ -138,8 +138,15 @@ export class Auth extends Accounts {
     return { userId: id, username, name, role: roleId, roleName, perms, admin };
   }
 
-  /** Undefined when the session does not hold, whatever the reason. To be asked anew each time: any of it can change. */
-  authenticate(token: string | null | undefined, deviceSecret: string | undefined): AuthContext | undefined {
+  /**
+   * Undefined when the session does not hold, whatever the reason. To be asked anew each time: any of it can change.
+   * Without `isUse` the session does not live longer for it.
+   */
+  authenticate(
+    token: string | null | undefined,
+    deviceSecret: string | undefined,
+    isUse = true,
+  ): AuthContext | undefined {
     if (!token || !deviceSecret) return undefined;
     const [hash, deviceId] = [sha256Hex(token), publicDeviceId(deviceSecret)];
     const session = this.records.sessions.find((one) => one.hash === hash && one.deviceId === deviceId);
@@ -148,7 +155,7 @@ export class Auth extends Accounts {
     const device = this.records.devices.find(({ id }) => id === deviceId);
     const role = user && this.roleOf(user.role);
     if (!user || user.disabled || !device || device.revoked || !device.approved || !role) return undefined;
-    if (this.#age(session) > TOUCH_MS) {
+    if (isUse && this.#age(session) > TOUCH_MS) {
       session.lastUsed = this.time();
       device.lastSeen = session.lastUsed;
       this.saveSoon();

@@ -59,7 +59,8 @@ async function respond(engine: Engine, asked: Asked): Promise<Answer> {
   const { auth } = engine;
   const signedIn = (): AuthContext => {
     const isElsewhere = asked.from !== 'local' && isLocalDevice(asked.deviceSecret ?? '');
-    const context = isElsewhere ? undefined : auth.authenticate(token, asked.deviceSecret);
+    const isUse = route !== 'GET /api/me'; // a client asks that by itself, day and night
+    const context = isElsewhere ? undefined : auth.authenticate(token, asked.deviceSecret, isUse);
     if (!context) throw new HttpError(401, 'Oturum geçersiz; yeniden giriş yapın.');
     return context;
   };

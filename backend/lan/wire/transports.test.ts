@@ -97,3 +97,21 @@ test('the network and the server computer itself get equal answers', async () =>
   expect(remote.map((answer) => (answer as unknown[]).slice(0, 2))).toEqual(STEPS.map((step) => step.slice(0, 2)));
   expect(await answersOver((server) => new LocalTransport(server.engine))).toEqual(remote);
 });
+
+test('a session ends when nobody uses it, although its client stays connected', async () => {
+  let now = Date.parse('2025-03-07T08:00:00Z');
+  const server = await openServer({ now: () => now });
+  try {
+    await server.addUser('kalite');
+    const client = server.connect('d-00000001');
+    await client.login(signIn('kalite'));
+    for (let hour = 0; hour < 12; hour++) {
+      now += 3_600_000;
+      await client.me();
+    }
+    now += 1;
+    await expect(client.me()).rejects.toMatchObject({ status: 401 });
+  } finally {
+    await server.end();
+  }
+});
