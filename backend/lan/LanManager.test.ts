@@ -203,6 +203,16 @@ test('a server with another certificate gets no session of the one that it claim
   expect(await client.ask('lan:status')).toMatchObject({ me: null });
 });
 
+test('who signs in where no server answers any more has it looked for', async () => {
+  const server = await startServer('K-1');
+  const client = await start();
+  await connect(client);
+  await client.ask('lan:logout');
+  await end(server);
+  expect(await signIn(client)).toMatchObject({ ok: false });
+  await expect.poll(async () => (await client.ask('lan:status'))?.state).toBe('offline');
+});
+
 test('while the server starts anew, loads and saves wait', async () => {
   const server = await startServer('K-1');
   const { mark } = (await server.ask('welders:load')) as { mark: string };

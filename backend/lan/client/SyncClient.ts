@@ -10,6 +10,7 @@ import { MODULES } from '#model/sync/modules.ts';
 import { SYNC_KINDS, type SyncKind } from '#model/sync/schema.ts';
 import { unhurried } from '../engine/unhurried.ts';
 import { cmpVersion } from '../protocol/cmpVersion.ts';
+import { NetError } from '../protocol/errors.ts';
 import type { LoginRequest, ServerEvents, SyncTransport } from '../protocol/SyncTransport.ts';
 import { AttachedFiles } from './AttachedFiles.ts';
 import type { Client, ClientOptions, ClientStatus, SaveAnswer } from './Client.ts';
@@ -213,7 +214,11 @@ export class SyncClient implements Client {
     request: LoginRequest,
   ): Promise<{ ok: true; token: string } | { ok: false; pending?: true; error: string }> {
     const { transport, deviceName } = this.#options;
-    const answer = await transport.login({ ...request, deviceName: request.deviceName || deviceName });
+    const signingIn = transport.login({ ...request, deviceName: request.deviceName || deviceName });
+    const answer = await signingIn.catch((error) => {
+      if (error instanceof NetError) this.reconnectNow(); // its address is looked for only while it can't be reached
+      throw error;
+    });
     if (!('token' in answer)) return { ok: false, error: answer.error, ...('pending' in answer && { pending: true }) };
     this.#connection.set({ me: answer.me, error: null });
     this.#connection.reconnectNow();
