@@ -34,9 +34,12 @@ export function applyValues(
     if (key === 'ndtResult' && values.ndtRequired) return withResult(next, String(values.ndtRequired), text);
     return COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next;
   };
-  // What was accepted beside a repair is the film of that repair.
-  const isMended = values.ndtResult === 'accept' && parseRepairState(String(values.repair ?? '')) === 'done';
-  let next = PLAIN.reduce((one, { key }) => (isMended && key === 'ndtResult' ? one : typed(one, key)), weld);
+  // What was accepted beside a new repair was examined after it. VT may have accepted the weld before its film rejected it.
+  const state = parseRepairState(String(values.repair ?? ''));
+  const isMended = weld.repairs.length === 0 && (state === 'done' || state === 'ok');
+  const accepted = cycleVerdict(weld, 'vt') === 'reject' ? ['vt', 'ndtResult'] : ['ndtResult'];
+  const later = accepted.filter((key) => isMended && values[key] === 'accept');
+  let next = PLAIN.reduce((one, { key }) => (later.includes(key) ? one : typed(one, key)), weld);
   next = values.welders === undefined ? withList(next, weld) : withRoles(next, values);
 
   const repaired = toldIn(values, 'R1.RT');
@@ -50,7 +53,8 @@ export function applyValues(
     const known = withFilmAfter(withExamined(next, values), values);
     const mended = typed(known, 'repair');
     next = mended === known ? next : mended;
-    if (isMended) next = typed(next, 'ndtResult');
+    next = later.reduce(typed, next);
+    if (later.includes('ndtResult')) next = withResult(next, String(values.ndtRequired ?? ''), 'accept');
   }
   next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
   if (tellsRepair) {

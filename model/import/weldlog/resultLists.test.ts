@@ -185,6 +185,18 @@ test.each<[string, string, string[], string[]]>([
   expect([films(made), welds(made)[0]?.ndtRequired]).toEqual([expected, required]);
 });
 
+// biome-ignore format: a table is read by columns
+test.each<[string, WeldRecord, string, string[]]>([
+  ['a film',      rejected,                                          'OK;RT;Kabul;Repair OK',    ['VT0 accept', 'RT0 reject RT-2', 'VT1 accept', 'RT1 accept']],
+  ['two methods', rejected,                                          'OK;RT+PT;Kabul;Repair OK', ['VT0 accept', 'RT0 reject RT-2', 'VT1 accept', 'RT1 accept', 'PT1 accept']],
+  ['VT',          weld('2', { ndt: [exam(0, 'reject', '', 'VT')] }), 'OK;;;Tamir yapıldı',       ['VT0 reject', 'VT1 accept']],
+])('what was accepted beside a repair leaves the reject before it as it was: %s', (_, known, row, expected) => {
+  const text = `Hat No;Kaynak No;VT;NDT yöntemi;NDT sonucu;Tamir\nL1;2;${row}`;
+  const made = planText(text, { project: newProject('', { welds: [known] }) });
+  expect(films(made)).toEqual(expected.map((film) => `2 ${film}`));
+  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
 test.each(['3R1', '3-R1', '3 R2'])('%s is the repair of a weld, and no new one: it is left out, and told', (no) => {
   const made = planText(`Hat No;Kaynak No;RT sonuç\nL1;${no};KABUL`, { project: newProject('', { welds: [waiting] }) });
   expect([made.added, made.updated, told(made)]).toEqual([0, 0, ['2 repair']]);
