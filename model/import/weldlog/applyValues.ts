@@ -8,7 +8,16 @@ import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
 import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
 import { currentCycle, cycleVerdict, isCutOut, isReported, latestResult } from '#model/weldlog/status/weldStatus.ts';
-import { isExamined, METHODS, toldIn, type WeldValues, withCycle, withFilm, withFilmOfRepair } from './films.ts';
+import {
+  isExamined,
+  isOtherNumber,
+  METHODS,
+  toldIn,
+  type WeldValues,
+  withCycle,
+  withFilm,
+  withFilmOfRepair,
+} from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
 
@@ -50,7 +59,8 @@ export function applyValues(
   const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
   next = methods.filter(isReject).reduce(filmed, next);
   if (values.repair) {
-    const known = withFilmAfter(withExamined(next, values), values);
+    const examined = withExamined(next, values);
+    const known = tellsRepair ? examined : withFilmAfter(examined, values);
     const mended = typed(known, 'repair');
     next = mended === known ? next : mended;
     next = later.reduce(typed, next);
@@ -90,7 +100,9 @@ function withFilmAfter(weld: WeldRecord, values: WeldValues): WeldRecord {
   const film = weld.ndt.findLast((one) => one.method === method);
   const state = parseRepairState(String(values.repair));
   if (weld.repairs.length > 0 || (state !== 'done' && state !== 'ok')) return weld;
-  return film?.result === 'accept' && isReported(film)
+  // Another method may have rejected the weld. Where the row names another film, the verdict of this one was typed over.
+  if (!film || cycleVerdict(weld, 'ndt') === 'reject' || isOtherNumber(film, toldIn(values, method))) return weld;
+  return film.result === 'accept' && isReported(film)
     ? { ...weld, ndt: changedIn(weld.ndt, film.id, { cycle: 1 }) }
     : weld;
 }

@@ -41,7 +41,7 @@ function filmNumbered(weld: WeldRecord, method: NdtMethod, told: Told, ofRepair?
   );
   return found.findLast(({ result }) => result === told.result) ?? found.at(-1);
 }
-const isOtherNumber = (film: NdtResult, { reportNo }: Told): boolean =>
+export const isOtherNumber = (film: NdtResult, { reportNo }: Told): boolean =>
   Boolean(film.reportNo && reportNo && !isSameNo(film.reportNo, reportNo));
 const isOtherDay = (film: NdtResult, { date }: Told): boolean => Boolean(film.date && date && film.date !== date);
 const isBefore = (one: Told, other: Told): boolean => Boolean(one.date && other.date && one.date < other.date);

@@ -108,6 +108,8 @@ test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['another verdict with another number is another film', ';KABUL;RT-9;', rejected, ['RT0 reject RT-2', 'RT0 accept RT-9']],
   ['a word under the report number is no film', ';;YOK;', { ndt: [] }, []],
   ['a film that the log has accepted is none that the repair was made for', ';KABUL;;;R1', { ndt: [exam(0, 'reject', 'RT-3'), exam(0, 'accept', 'RT-4')] }, ['RT0 reject RT-3', 'RT1 accept RT-4']],
+  ['nor one that another method was repaired for', ';KABUL;RT-3;;Tamir yapıldı', { ndt: [exam(0, 'accept', 'RT-3'), exam(0, 'reject', 'PT-3', 'PT')] }, ['RT0 accept RT-3']],
+  ['a verdict that was typed over a reject is that of the film after the repair', ';KABUL;RT-4;08.01.2025;R1', { ndt: [exam(0, 'accept', 'RT-3')] }, ['RT0 reject RT-3', 'RT1 accept RT-4']],
   ['the film that comes with a repair has accepted that', ';KABUL;RT-2R;08.01.2025;Tamir yapıldı', rejected, ['RT0 reject RT-2', 'RT1 accept RT-2R']],
 ])('%s', (_, cells, patch, expected) => {
   const text = `Hat No;Kaynak No;RT sonuç;RT rapor no;RT tarihi;Tamir\nL1;1${cells}`;
