@@ -97,8 +97,8 @@ function withNew(weld: WeldRecord, method: NdtMethod, told: Told, cycle?: number
 
 /** The film after the first repair may have come with a list that told of no repair. */
 export function withFilmOfRepair(weld: WeldRecord, first: Told, repaired: Told): WeldRecord {
-  const film = filmNumbered(weld, 'RT', repaired, false);
-  if (!film || film.result !== repaired.result || isSameNo(first.reportNo, repaired.reportNo)) return weld;
+  const film = filmNumbered(weld, 'RT', repaired);
+  if (film?.cycle !== 0 || film.result !== repaired.result || isSameNo(first.reportNo, repaired.reportNo)) return weld;
   return { ...weld, ndt: changedIn(weld.ndt, film.id, { cycle: 1 }) };
 }
 

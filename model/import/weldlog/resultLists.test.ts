@@ -150,6 +150,14 @@ test('a film and the one after its repair may have one report', () => {
   expect(changes(planText('Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;1;RED;RT-9', { project }))).toEqual([]);
 });
 
+test('both films may have been rejected in one report, and a list may name it for the second one only', () => {
+  const made = planText(
+    'Hat No;Kaynak No;RT sonuç;RT rapor no;Tamir RT sonuç;Tamir RT rapor no\nL1;1;RED;RT-9;RED;RT-9',
+  );
+  const text = 'Hat No;Kaynak No;RT sonuç;Tamir RT sonuç;Tamir RT rapor no\nL1;1;RED;RED;RT-9';
+  expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
 test('the film after a repair may have come with a list that told of no repair', () => {
   const before = planText('Hat No;Kaynak No;RT sonuç;RT rapor no\nL1;1;RED;RT-1\nL1;1;KABUL;RT-4');
   const text = 'Hat No;Kaynak No;VT;RT sonuç;RT rapor no;Tamir RT sonuç;Tamir RT rapor no\nL1;1;OK;RED;RT-1;OK;RT-4';
