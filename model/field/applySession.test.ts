@@ -136,6 +136,10 @@ test('a pass has nothing of the one that had its number before', () => {
   expect(figures(inserted)).toEqual([`110// // ${later}`, `110// // ${later}`]);
   const complete = withPass(inserted, 2, { ...root, completedAt: '4' });
   expect(figures(complete)).toEqual([`110// 110// ${later}`, `110// 110// ${later}`]);
+  // Who opens a pass again to correct it keeps what it has taken over from the one before.
+  const opened = withPass(welded, 3, { done: false, interpass: '180', inherited: ['current', 'wireSpeed'] });
+  expect(figures(opened)).toEqual(Array(2).fill('110// 200/8/150 200/8/180'));
+  expect(figures(withPass(opened, 3, { interpass: '' }))).toEqual(Array(2).fill('110// 200/8/150 200/8/'));
 });
 
 test('a polarity stays as the form writes it, unless another one was welded', () => {

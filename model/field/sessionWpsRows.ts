@@ -106,11 +106,13 @@ export function writeRows(
   for (const pass of session.passes) {
     const { number, side } = pass;
     const layerIdx = layers.get(number);
-    const isMeasured = passHasOwnData(pass);
     const place = rows.findIndex((row) => row.pass === number);
     const row = rows[place];
+    // Who opens a pass again corrects it: what it took over from the one before was welded, too.
+    const isOpenedAgain = pass.completedAt !== undefined && pass.completedAt === row?.fromTest?.completedAt;
+    const isMeasured = isOpenedAgain || passHasOwnData(pass);
     const change: Change<WpsRow> = { side, ...(layerIdx !== undefined && { layerIdx }) };
-    const measured = isMeasured ? rowPatch(session, withoutInherited(pass), now) : {};
+    const measured = isMeasured ? rowPatch(session, isOpenedAgain ? pass : withoutInherited(pass), now) : {};
     const placed = changed(row ?? newWpsRow({ layer: prefix + number, pass: number }), change);
     const before = withoutWithdrawn(placed, measured, session);
     let next = before;
