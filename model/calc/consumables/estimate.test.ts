@@ -61,6 +61,12 @@ test('groove and branches are taken from a drawing', () => {
 test('the space between an elbow and the joint beside it is no groove', () => {
   const objects = [makeFitting('elbow'), makeFitting('reducer', { x: 400, y: 0 })].flatMap((one) => one.objects);
   expect(takeGroove(drawing({ objects }), INITIAL)?.drawGroove).toBe('54,3');
+  // The groove of a branch may be deeper than its own wall.
+  const olet = makeFitting('weldolet', undefined, { nps: '6', sch: '40', npsR: '16', schR: '160' });
+  expect(takeGroove(drawing(olet), INITIAL)?.drawGroove).toBe('498,8');
+  const branch = makeFitting('weldolet', undefined, { nps: '6', sch: '40', npsR: '6', schR: '40' });
+  const above = [branch, makeFitting('cap', { x: 0, y: 285 })].flatMap((one) => one.objects);
+  expect(takeGroove(drawing({ objects: above }), INITIAL)?.drawGroove).toBe('43');
 });
 
 test('a fillet weld is taken as its passes are drawn; the parts alone do not tell its size', () => {
