@@ -16,8 +16,8 @@ export function LoginDialog() {
   const wanted = useLan((state) => state.loginOpen);
   const mode = useLan(({ status }) => status?.mode ?? 'off');
   const name = useLan(({ status }) => status?.serverName);
-  /** Somebody who was signed in until now has to know what has ended that. */
-  const reason = useLan(({ status }) => status?.error);
+  /** Somebody who was signed in until now has to know what has ended that. That no server answers, the form says itself. */
+  const reason = useLan(({ status }) => (status?.state === 'offline' ? null : status?.error));
   const set = useLan((state) => state.set);
   const [joining, setJoining] = useState(false);
   if (joining) return <JoinDialog onDone={() => setJoining(false)} />;
