@@ -9,7 +9,6 @@ import { editEntries } from '../record/entryEdits.ts';
 import type { MarkStateEntry } from '../record/seamEntry.ts';
 import type { TankDefinition } from '../record/tank.ts';
 import { numberField, settledNumber } from './filmNumbers.ts';
-import { takenAt } from './markResults.ts';
 import { keepRules, tankRulesOf } from './tankRules.ts';
 
 /** The project with the numbers and results of its films stored: the very same one when they all are. */
@@ -31,12 +30,13 @@ function freezeFilmIds(tank: TankDefinition, { marks }: Pick<RulePlan, 'marks'>)
   const { markState = {} } = tank;
   const entries = marks.filter(isFilm).map((mark): [key: string, Change<MarkStateEntry>] => {
     const isNumbered = mark.method !== 'RT' || settledNumber(tank, mark) !== undefined;
+    const where = mark.junction ? (mark.pos === 0 ? 'bot' : 'top') : 'along';
     return [
       mark.key,
       {
         ...(!isNumbered && { [numberField(mark)]: mark.filmNo }),
         result: mark.resultId,
-        end: mark.resultId ? takenAt(mark) : undefined,
+        end: mark.resultId ? where : undefined,
       },
     ];
   });

@@ -40,9 +40,6 @@ function filmResults({ ndt, repairs }: WeldRecord): NdtResult[] {
   return [...resultsIn(0), ...late];
 }
 
-/** Where on its seam a film shows the weld: on the junction at one end, or between them. */
-export const takenAt = ({ junction, pos }: DraftMark) => (junction ? (pos === 0 ? 'bot' : 'top') : 'along');
-
 const storedResult = ({ resultId, result }: MarkStateEntry): string => resultId || result || '';
 
 export class FilmResults {
@@ -50,14 +47,11 @@ export class FilmResults {
   readonly #links: TankLinks;
   readonly #waiting = new Map<WeldRecord, NdtResult[]>();
   readonly #given: Set<string>;
-  /** Where each film was taken, by the id of its result. */
-  readonly #places: ReadonlyMap<string, MarkStateEntry['end']>;
 
   /** A result that a film has got already goes to no other film. */
   constructor(tank: TankDefinition, links: TankLinks, films: readonly OpenMark[]) {
     this.#tank = tank;
     this.#links = links;
-    this.#places = new Map(markEntries(tank).map(([, entry]) => [storedResult(entry), entry.end]));
     this.#given = new Set(films.flatMap((film) => this.#own(film)?.id ?? []));
     this.#keepBesideRejects();
   }
@@ -94,13 +88,13 @@ export class FilmResults {
     return chosen ?? (dismissed ? undefined : ndt.find(({ id, method }) => id === result && isFilmMethod(method)));
   }
 
-  /** The oldest result that no film has got, unless its film was taken elsewhere: at a junction, or between them. */
+  /** The oldest result that no film has got. */
   #next(film: OpenMark): NdtResult | undefined {
     const weld = weldUnder(this.#links, film);
     if (!weld || markEntry(this.#tank, film.key).dismissed) return undefined;
     const waiting = this.#waiting.get(weld) ?? filmResults(weld);
     this.#waiting.set(weld, waiting);
-    return waiting.find(({ id }) => !this.#given.has(id) && (this.#places.get(id) ?? takenAt(film)) === takenAt(film));
+    return waiting.find(({ id }) => !this.#given.has(id));
   }
 }
 

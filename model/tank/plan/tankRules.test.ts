@@ -94,14 +94,6 @@ test('a film that was moved along its seam and taken there is no junction film: 
   expect(filmsOf(taken, 'V:0:1')).toEqual(['V1-01/1 @900 accept', 'V1-01/2 @2400 due']);
 });
 
-test('to EN 14015, too, a film along a seam is none of the junction that the next course makes', () => {
-  const tank = smallTank({ standard: 'EN14015', ...fitup('C:0') });
-  const first = syncFilmIds(projectOf(tank, weld('V1-01', 'VT+ RT+')));
-  expect(filmsOf(first, 'V:0:1')).toEqual(['V1-01/1 @960 accept']);
-  const next = withTanks(first, [{ ...(first.tank as TankDefinition), ...fitup('C:0', 'C:1') }]);
-  expect(filmsOf(syncFilmIds(next), 'V:0:1')).toEqual(['V1-01/1 @2400 due']);
-});
-
 test('two junction films that were taken are enough for the tank', () => {
   const courses = [trialCourse({ thickness: 10 }), trialCourse({ thickness: 8, startOffset: 5000 })];
   const numbers = ['V1-01', 'V1-02'];
