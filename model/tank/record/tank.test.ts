@@ -31,6 +31,7 @@ test.each<[string, object, object]>([
   ['a tolerance of a new kind',  { tolerances: [{ id: 'a', value: 3, kind: 'tilt' }, { value: '3' }] }, { tolerances: [{ id: 'a', value: 3, kind: 'tilt' }] }],
   ['a film of an older version', { markState: { a: { film: 2, taken: { result: 'n', pos: 0, junction: true } }, b: 7 } }, { markState: { a: { film: 2, result: 'n', end: 'bot' }, b: 7 } }],
   ['a junction film of one',     { markState: { 'auto:V:0:1:RT:jMin:top': onTop('V:0:1'), 'auto:vj:min:2': onTop('V:0:3') } }, { markState: { 'auto:V:0:1:RT:min': ON_TOP, 'auto:V:0:3:RT:min': ON_TOP } }],
+  ['one that was dismissed',     { markState: { 'auto:V:0:1:RT:jMin:top': { dismissed: true } } }, { markState: { 'auto:V:0:1:RT:min': { dismissed: true } } }],
   ['a scheme',                   { scheme: { startAngle: -90, abbr: { V: 'X' } } }, { scheme: { ...SEQUENTIAL_DEFAULT, startAngle: 270, abbr: { V: 'X', H: 'HW' } } }],
   ['what it does not know',      { later: { a: 1 }, catalog: true },          { later: { a: 1 }, catalog: DEFAULT_CATALOG }],
 ])('%s', (_name, stored, sound) => {

@@ -41,13 +41,13 @@ const markState = optionalRecord<Readonly<Stored>>((stored) => {
   return carried.every((entry, at) => entry === found[at]) ? (stored as Stored) : Object.fromEntries(carried);
 });
 function carriedOver(found: [key: string, stored: unknown]): [key: string, stored: unknown] {
-  const [key, stored] = found;
-  if (!isRecord(stored) || !isRecord(stored.taken)) return found;
+  // The junction films that a tank needs at least had other keys.
+  const [key, stored] = [found[0].replace(/:jMin:\w+/, ':min'), found[1]];
+  if (!isRecord(stored) || !isRecord(stored.taken)) return key === found[0] ? found : [key, stored];
   const { taken, ...entry } = stored;
   if (!taken.result) return [key, entry];
   const end = taken.junction ? (taken.pos === 0 ? 'bot' : 'top') : 'along';
-  // The junction films that a tank needs at least had other keys.
-  const own = key.replace(/:jMin:\w+/, ':min').replace(/^auto:vj:min:\d+$/, `auto:${taken.seam}:RT:min`);
+  const own = key.replace(/^auto:vj:min:\d+$/, `auto:${taken.seam}:RT:min`);
   return [own, { ...entry, result: taken.result, end }];
 }
 
