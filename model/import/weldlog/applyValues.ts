@@ -1,183 +1,83 @@
-// Writes a row of a list into a weld, each value as if it was typed into its column of the log. Lists are brought in again and
-// again, while others work in the log: what an old row says takes back nothing that the log has learned since.
-import { changed, changedIn } from '#model/change.ts';
-import { parseMethods, parseRepairState, parseVerdict } from '#model/weldlog/columns/cellParsers.ts';
+// Writes a row of a list into a weld. Lists are brought in again and again, while others work in the log: what the row tells of
+// examinations and of a repair is merged into the history of the weld. All else is written as if it was typed into its column.
+import { changed } from '#model/change.ts';
+import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
-import type { BasicRepairState } from '#model/weldlog/status/basicLog.ts';
-import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
-import { currentCycle, cycleVerdict, isCutOut, isReported, latestResult } from '#model/weldlog/status/weldStatus.ts';
-import {
-  isExamined,
-  isOtherNumber,
-  METHODS,
-  toldIn,
-  type WeldValues,
-  withCycle,
-  withFilm,
-  withFilmOfRepair,
-} from './films.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
+import { addRepair } from '#model/weldlog/status/weldResults.ts';
+import { isCutOut } from '#model/weldlog/status/weldStatus.ts';
+import { examsIn, isSame, repairStateIn, type Told, type WeldValues, withExam } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
 
-const REPAIRED: readonly (BasicRepairState | undefined)[] = ['done', 'ok', 'cutOut'];
 const APART = new Set<string>([...LINKS, 'repair', 'repairWps']);
 const PLAIN = COLUMNS.filter(({ key, set }) => set && !key.includes('.') && !APART.has(key));
+
+const typeInto = (weld: WeldRecord, key: string, text: string, context: ColumnContext): WeldRecord =>
+  COLUMN_BY_KEY.get(key)?.set?.(weld, text, context) ?? weld;
 
 /** `fixed` are the fields by which the weld was found. */
 export function applyValues(
   weld: WeldRecord,
-  row: WeldValues,
+  values: WeldValues,
   context: ColumnContext,
   fixed: readonly string[],
 ): WeldRecord {
-  const values = withFilmVerdict(weld, withRepairVerdict(row));
   const typed = (next: WeldRecord, key: string) => {
     const value = values[key];
     if (value === undefined || fixed.includes(key)) return next;
     const text = typeof value === 'object' ? value.list : String(value);
-    if (isShown(next, key, text, context) || isPast(next, key, values)) return next;
-    if (key === 'ndtRequired' && text && (row.ndtResult || parseMethods(text).length === 0))
-      return withMethods(next, text, context);
-    if (key === 'ndtResult' && values.ndtRequired) return withResult(next, String(values.ndtRequired), text);
-    return COLUMN_BY_KEY.get(key)?.set?.(next, text, context) ?? next;
+    // A verdict is merged. An empty cell takes it away, as long as nobody has repaired the weld.
+    if ((key === 'vt' || key === 'ndtResult') && (text || weld.repairs.length > 0)) return next;
+    if (WELDER_FIELDS_WL.includes(key) && text === splitStamps(weld[key as 'welders'] ?? '').join('/')) return next;
+    // Beside a result a method says what was examined: whatever else the weld has to pass stays.
+    const isExamined = key === 'ndtRequired' && text && (values.ndtResult || parseMethods(text).length === 0);
+    return typeInto(next, key, isExamined ? [...next.ndtRequired, text].join('+') : text, context);
   };
-  // What was accepted beside a new repair was examined after it. VT may have accepted the weld before its film rejected it.
-  const state = parseRepairState(String(values.repair ?? ''));
-  const isMended = weld.repairs.length === 0 && (state === 'done' || state === 'ok');
-  const accepted = cycleVerdict(weld, 'vt') === 'reject' ? ['vt', 'ndtResult'] : ['ndtResult'];
-  const later = accepted.filter((key) => isMended && values[key] === 'accept');
-  let next = PLAIN.reduce((one, { key }) => (later.includes(key) ? one : typed(one, key)), weld);
-  next = values.welders === undefined ? withList(next, weld) : withRoles(next, values);
-
-  const repaired = toldIn(values, 'R1.RT');
-  const tellsRepair = Boolean(values['R1.welders']) || isExamined(repaired);
-  const methods = METHODS.filter((method) => method !== 'RT' || !tellsRepair);
-  // A film that has rejected a repaired weld was taken before the repair.
-  const isReject = (method: NdtMethod) => values[`${method}.result`] === 'reject';
-  const filmed = (one: WeldRecord, method: NdtMethod) => withFilm(one, method, toldIn(values, method));
-  next = methods.filter(isReject).reduce(filmed, next);
-  if (values.repair) {
-    const examined = withExamined(next, values);
-    const known = tellsRepair ? examined : withFilmAfter(examined, values);
-    const mended = typed(known, 'repair');
-    next = mended === known ? next : mended;
-    next = later.reduce(typed, next);
-    if (later.includes('ndtResult')) next = withResult(next, String(values.ndtRequired ?? ''), 'accept');
-  }
-  next = methods.filter((method) => !isReject(method)).reduce(filmed, next);
-  if (tellsRepair) {
-    const first = toldIn(values, 'RT');
-    next = withCycle(withFilmOfRepair(next, first, repaired), 0, first);
-    next = withCycle(withFirstRepair(next, values), 1, repaired);
-  }
-  next = typed(next, 'repairWps');
-  if (next.repairs.length === weld.repairs.length) return next;
-  return { ...next, ndt: next.ndt.toSorted((one, other) => one.cycle - other.cycle) };
-}
-
-const verdictsIn = (values: WeldValues) =>
-  [values.ndtResult, ...METHODS.map((method) => values[`${method}.result`])].filter(Boolean);
-
-/** "R1" beside an accepted film: that is what came of the repair. */
-function withRepairVerdict(values: WeldValues): WeldValues {
-  if (!/^\s*r\d\s*$/i.test(String(values.repair ?? ''))) return values;
-  const verdicts = verdictsIn(values);
-  const isMended = verdicts.length > 0 && verdicts.every((verdict) => verdict === 'accept');
-  return isMended ? { ...values, repair: 'Repair OK' } : values;
-}
-
-/** Where nobody has said what a weld needs, a repair is about what has examined it. */
-const withExamined = (weld: WeldRecord, values: WeldValues): WeldRecord => {
-  const examined = METHODS.filter((method) => values[`${method}.result`]);
-  return weld.ndtRequired.length > 0 || examined.length === 0 ? weld : { ...weld, ndtRequired: examined };
-};
-
-/** Where the log hears of a repair only now, the film that it knows to have accepted the weld was taken after that. */
-function withFilmAfter(weld: WeldRecord, values: WeldValues): WeldRecord {
-  const [method = 'RT'] = weld.ndtRequired;
-  const film = weld.ndt.findLast((one) => one.method === method);
-  const state = parseRepairState(String(values.repair));
-  if (weld.repairs.length > 0 || (state !== 'done' && state !== 'ok')) return weld;
-  // Another method may have rejected the weld. Where the row names another film, the verdict of this one was typed over.
-  if (!film || cycleVerdict(weld, 'ndt') === 'reject' || isOtherNumber(film, toldIn(values, method))) return weld;
-  return film.result === 'accept' && isReported(film)
-    ? { ...weld, ndt: changedIn(weld.ndt, film.id, { cycle: 1 }) }
-    : weld;
-}
-
-/** The one verdict of a row is that of the film whose report it names. */
-function withFilmVerdict(weld: WeldRecord, values: WeldValues): WeldValues {
-  if (!values.ndtResult) return values;
-  const { ndtResult, ndtRequired, ...others } = values;
-  const [method, more] = METHODS.filter((one) => isExamined(toldIn(values, one)));
-  if (!method || more) return values;
-  const named = parseMethods(String(ndtRequired ?? ''));
-  const examined = named.length > 0 ? named : weld.ndtRequired;
-  if (examined.some((one) => one !== method)) return values;
-  return {
-    ...others,
-    ...(ndtRequired && { ndtRequired }),
-    [`${method}.result`]: values[`${method}.result`] || ndtResult,
-  };
-}
-
-/** What the log shows already is not written once more: no "pending" is an examination of its own, or takes a verdict back. */
-function isShown(weld: WeldRecord, key: string, text: string, context: ColumnContext): boolean {
-  const shown = String(COLUMN_BY_KEY.get(key)?.get(weld, context) ?? '');
-  if (key === 'repair') return parseRepairState(shown) === parseRepairState(text);
-  if (WELDER_FIELDS_WL.includes(key)) return splitStamps(shown).join('/') === text;
-  if (key !== 'vt' && key !== 'ndtResult') return false;
-  const verdict = parseVerdict(shown);
-  return verdict === text || (verdict !== '' && text === 'pending');
+  const plain = PLAIN.reduce((next, { key }) => typed(next, key), weld);
+  const next = values.welders === undefined ? withList(plain, weld) : withRoles(plain, values);
+  return typed(withHistory(next, values, context), 'repairWps');
 }
 
 /**
- * Lists are brought in again and again. "None" says that nobody has repaired the weld yet, and takes neither a reject nor a repair
- * back; what is repaired by now had to be; and the reject beside a repair is the one for which that was made. A row with the
- * verdicts of before a repair tells of then.
+ * A row tells a small history: what has rejected the weld, a repair, and what has accepted it since. In this order it is merged
+ * into the history that the log knows.
  */
-function isPast(weld: WeldRecord, key: string, values: WeldValues): boolean {
-  const state = parseRepairState(String(values.repair ?? ''));
-  const isRepaired = weld.repairs.length > 0;
-  if (key === 'vt' || key === 'ndtResult')
-    return (isRepaired && values[key] === 'reject' && REPAIRED.includes(state)) || isOfBefore(weld, values);
-  if (key !== 'repair') return false;
-  if (isCutOut(weld)) return true;
-  // The film tells of that repair.
-  if (isRepaired && state !== 'cutOut' && isExamined(toldIn(values, 'R1.RT'))) return true;
-  if (state === 'required') return isRepaired || [values.vt, ...verdictsIn(values)].includes('reject');
-  return state === 'none' || (state === 'done' && isRepaired);
+function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldRecord {
+  const exams = examsIn(weld, values, context);
+  const rejected = [...weld.ndt, ...exams].flatMap(({ method, result }) => (result === 'reject' ? method : []));
+  const isAfter = ({ method, result, cycle }: Told) =>
+    cycle === undefined ? result === 'accept' && (method !== 'VT' || rejected.includes('VT')) : cycle > 0;
+  const before = exams.filter((told) => !isAfter(told));
+  const after = exams.filter(isAfter);
+  const hasFilm = after.some(({ method, cycle }) => method === 'RT' && cycle); // in the columns of the first repair
+
+  const state = repairStateIn(values);
+  const withState = (one: WeldRecord) => (state ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one);
+  const isRepaired = state === 'done' || state === 'ok';
+  const isFirst = weld.repairs.length === 0;
+  const later = isFirst && (isRepaired || hasFilm) ? laterFilms(weld, rejected, after) : [];
+
+  let next = later.length > 0 ? { ...weld, ndt: weld.ndt.filter((film) => !later.includes(film)) } : weld;
+  // Where nobody has said what the weld has to pass, that is what has examined it.
+  if (weld.ndtRequired.length === 0 && (isRepaired || values.ndtResult))
+    next = typeInto(next, 'ndtRequired', exams.map(({ method }) => method).join('+'), context);
+  next = before.reduce(withExam, next);
+  const isNews = state === 'required' ? before.every(({ result }) => result !== 'reject') : isRepaired;
+  if (isFirst && isNews && !hasFilm) next = withState(next);
+  if (hasFilm || values['R1.welders']) next = withFirstRepair(next, values);
+  next = [...later.map((film) => ({ ...film, cycle: 1 })), ...after].reduce(withExam, next);
+  return (state === 'ok' || state === 'cutOut') && !isCutOut(weld) ? withState(next) : next;
 }
 
-function isOfBefore(weld: WeldRecord, values: WeldValues): boolean {
-  if (weld.repairs.length === 0) return false;
-  const verdictsOf = (cycle: number): Readonly<Record<string, string | undefined>> => ({
-    vt: cycleVerdict(weld, 'vt', cycle),
-    ndtResult: cycleVerdict(weld, 'ndt', cycle),
-    ...Object.fromEntries(METHODS.map((method) => [`${method}.result`, latestResult(weld, method, cycle)?.result])),
-  });
-  const now = Object.entries(verdictsOf(currentCycle(weld)));
-  return weld.repairs.some((_, cycle) => {
-    const before = verdictsOf(cycle);
-    return now.every(([key, verdict]) => !values[key] || values[key] === verdict || values[key] === before[key]);
-  });
-}
-
-/** Beside a result a method says what was examined: whatever else the weld has to pass stays. */
-function withMethods(weld: WeldRecord, text: string, context: ColumnContext): WeldRecord {
-  const methods = new Set([...weld.ndtRequired, ...parseMethods(text)]);
-  return COLUMN_BY_KEY.get('ndtRequired')?.set?.(weld, [...methods].join('+'), context) ?? weld;
-}
-
-/** A reject is the first method's. */
-function withResult(weld: WeldRecord, examined: string, text: string): WeldRecord {
-  const verdict = parseVerdict(text);
-  const named = parseMethods(examined);
-  const methods = named.length === 0 && /\bvt\b/i.test(examined) ? (['VT'] as const) : named;
-  const judged = verdict === 'reject' ? methods.slice(0, 1) : methods;
-  return judged.reduce((next, method) => setResult(next, method, verdict), weld);
+/** Where the log hears of a repair only now, it may know films that were taken after it. */
+function laterFilms({ ndt }: WeldRecord, rejected: readonly NdtMethod[], after: readonly Told[]): readonly NdtResult[] {
+  const films = ndt.filter(({ method }) => method !== 'VT' && (rejected.length === 0 || rejected.includes(method)));
+  return films.filter((film) =>
+    after.length > 0 ? after.some((told) => isSame(film, told)) : film.result === 'accept',
+  );
 }
 
 const ROLES = ['welderRoot', 'welderFill', 'welderCap'] as const;

@@ -4,6 +4,7 @@ import { registerTankRules } from '#model/tank/plan/registerTankRules.ts';
 import { newProject } from '#model/weldlog/record/project.ts';
 import type { WeldRecord } from '#model/weldlog/record/weld.ts';
 import { addRepair, setResult } from '#model/weldlog/status/weldResults.ts';
+import { weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import {
   accepted,
   changes,
@@ -15,6 +16,7 @@ import {
   repairs,
   told,
   twice,
+  vt,
   waiting,
   weld,
   welds,
@@ -205,6 +207,31 @@ test.each<[string, WeldRecord, string, string[]]>([
   const made = planText(text, { project: newProject('', { welds: [known] }) });
   expect(films(made)).toEqual(expected.map((film) => `2 ${film}`));
   expect(changes(planText(text, { project: newProject('', { welds: welds(made) }) }))).toEqual([]);
+});
+
+const PT_REJECTED = weld('6', {
+  ndtRequired: ['RT', 'PT'],
+  ndt: [vt(0), exam(0, 'accept', 'RT-6'), exam(0, 'reject', 'PT-6', 'PT')],
+});
+// biome-ignore format: a table is read by columns
+test.each<[string, WeldRecord, string, string, string, string]>([
+  ['a result to come',                 weld('1', { ndtRequired: [] }), 'VT;NDT sonucu',              'OK;Bekliyor',              'ndtPending',       'VT0 accept, RT0 pending'],
+  ['a repair to come',                 weld('1'),   'VT;NDT sonucu;Tamir',                           'OK;Kabul;Tamir gerekli',   'repairRequired',   'VT0 accept, RT0 reject'],
+  ['one whose film is to come',        weld('1'),   'VT;RT sonuç;Tamir',                             'OK;Bekliyor;R1',           'repairRequired',   'VT0 accept, RT0 reject'],
+  ['VT has accepted no repair',        rejected,    'VT;NDT yöntemi;Tamir',                          'OK;RT;R1',                 'repairRequired',   'VT0 accept, RT0 reject RT-2'],
+  ['nor has PT while RT waits',        rejected,    'RT sonuç;PT sonuç;Tamir',                       'Bekliyor;OK;R1',           'repairRequired',   'VT0 accept, RT0 reject RT-2, PT0 accept'],
+  ['a repair alone',                   accepted,    'Tamir',                                         'Tamir yapıldı',            'repairNdtPending', 'VT0 accept, RT0 reject, RT1 accept RT-1'],
+  ['who has repaired it',              weld('1'),   'Tamir;Tamir kaynakçısı',                        'Tamir yapıldı;K-1',        'repairNdtPending', 'RT0 reject'],
+  ['who had repaired what was cut out', rejected,   'Tamir;Tamir kaynakçısı',                        'Kesildi;K-1',              'cutOut',           'VT0 accept, RT0 reject RT-2'],
+  ['a reject of another method',       PT_REJECTED, 'NDT yöntemi;NDT sonucu;RT rapor no',            'RT+PT;RED;RT-6',           'repairRequired',   'VT0 accept, RT0 accept RT-6, PT0 reject PT-6'],
+  ['the first VT beside its repair',   repaired,    'VT;RT sonuç;Tamir',                             'RED;OK;Repair OK',         'repairOk',         'VT0 accept, RT0 reject RT-4, VT1 accept, RT1 accept RT-4R'],
+])('a weld stands as its row says: %s', (_, known, header, row, status, expected) => {
+  const text = `Hat No;Kaynak No;${header}\nL1;${known.weldNo};${row}`;
+  const [made] = welds(planText(text, { project: newProject('', { welds: [known] }) }));
+  if (!made) throw new Error('The weld is gone.');
+  const told = made.ndt.map(({ method, cycle, result, reportNo = '' }) => `${method}${cycle} ${result} ${reportNo}`.trim());
+  expect([weldStatus(made), told.join(', ')]).toEqual([status, expected]);
+  expect(changes(planText(text, { project: newProject('', { welds: [made] }) }))).toEqual([]);
 });
 
 test.each(['3R1', '3-R1', '3 R2'])('%s is the repair of a weld, and no new one: it is left out, and told', (no) => {
