@@ -4,7 +4,7 @@ import { changed, edited } from '#model/change.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import type { NdtMethod, WeldRecord } from '#model/weldlog/record/weld.ts';
+import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { isCutOut } from '#model/weldlog/status/weldStatus.ts';
@@ -53,16 +53,16 @@ function withCell(weld: WeldRecord, key: string, values: WeldValues, context: Co
  */
 function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldRecord {
   const exams = examsIn(weld, values, context);
+  const state = repairStateIn(values);
   const rejecting = [...weld.ndt, ...exams].flatMap(({ method, result }) => (result === 'reject' ? method : []));
   const isAfterRepair = ({ method, result, cycle }: RowExam) => {
     if (cycle !== undefined) return cycle > 0;
     // VT has mostly accepted the weld before a film rejected it.
-    return result === 'accept' && (method !== 'VT' || rejecting.includes('VT'));
+    return result === 'accept' && (method !== 'VT' || (rejecting.includes('VT') && state !== 'required'));
   };
   const before = exams.filter((exam) => !isAfterRepair(exam));
   const after = exams.filter(isAfterRepair);
 
-  const state = repairStateIn(values);
   const withState = (one: WeldRecord) => (state ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one);
   const isRepaired = state === 'done' || state === 'ok';
   const hasRepairFilm = exams.some(({ method, cycle }) => method === 'RT' && cycle === 1);
@@ -72,9 +72,7 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
   // Where nobody has said what the weld has to pass, a repair and the one verdict are about what has examined it.
   if (weld.ndtRequired.length === 0 && (isRepaired || values.ndtResult))
     next = typeInto(next, 'ndtRequired', exams.map(({ method }) => method).join('+'), context);
-  // The log may already have films from after a new repair. They are taken out until that is entered.
-  const early = isNew && (isRepaired || hasRepairFilm) ? filmsAfterRepair(weld, rejecting, after) : [];
-  if (early.length > 0) next = { ...next, ndt: next.ndt.filter((film) => !early.includes(film)) };
+  if (isNew && (isRepaired || hasRepairFilm)) next = withFilmsAfter(next, rejecting, after);
   next = before.reduce(withExam, next);
 
   // Where the row tells no reject, "repair required" stands for one.
@@ -82,16 +80,20 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
   if (isNew && !hasRepairFilm && (isRepaired || isRejected)) next = withState(next);
   if (hasRepairFilm || values['R1.welders']) next = withFirstRepair(next, values);
 
-  next = [...early.map((film) => ({ ...film, cycle: 1 })), ...after].reduce(withExam, next);
+  next = after.reduce(withExam, next);
   // "Repaired" and "repair required" may be older than what the log knows.
-  return (state === 'ok' || state === 'cutOut') && !isCutOut(weld) ? withState(next) : next;
+  if ((state === 'ok' || state === 'cutOut') && !isCutOut(weld)) next = withState(next);
+  if (!isNew || next.repairs.length === 0) return next;
+  return { ...next, ndt: next.ndt.toSorted((one, other) => one.cycle - other.cycle) };
 }
 
-/** The films in the log that the row tells as taken after the repair. If it tells none, those that have accepted the weld. */
-function filmsAfterRepair({ ndt }: WeldRecord, rejecting: readonly NdtMethod[], after: readonly RowExam[]) {
-  const films = ndt.filter(({ method }) => method !== 'VT' && (rejecting.length === 0 || rejecting.includes(method)));
-  if (after.length === 0) return films.filter(({ result }) => result === 'accept');
-  return films.filter((film) => after.some((exam) => mayBe(film, exam)));
+/** The log may know films from after its first repair already: those that the row tells or else all that were accepted. */
+function withFilmsAfter(weld: WeldRecord, rejecting: readonly NdtMethod[], after: readonly RowExam[]): WeldRecord {
+  const isAfter = (film: NdtResult) => {
+    if (film.method === 'VT' || (rejecting.length > 0 && !rejecting.includes(film.method))) return false;
+    return after.length === 0 ? film.result === 'accept' : after.some((exam) => mayBe(film, exam));
+  };
+  return changed(weld, { ndt: edited(weld.ndt, (film) => (isAfter(film) ? { ...film, cycle: 1 } : film)) });
 }
 
 function withFirstRepair(weld: WeldRecord, values: WeldValues): WeldRecord {

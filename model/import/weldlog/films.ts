@@ -41,7 +41,7 @@ export function examsIn(weld: WeldRecord, values: WeldValues, context: ColumnCon
     // A reject beside a repair that the log knows is the one for which that was made.
     if (cycle > 0 && (state === 'done' || state === 'ok') && exam.result === 'reject' && !exam.reportNo) return [];
     // VT has no report number by which to know it: beside a new film it is new too.
-    return exam.method === 'VT' && hasNewFilm ? { ...exam, cycle } : exam;
+    return exam.method === 'VT' && hasNewFilm && cycle > 0 ? { ...exam, cycle } : exam;
   });
 }
 
@@ -102,7 +102,8 @@ export function withExam(weld: WeldRecord, { cycle, ...exam }: RowExam): WeldRec
 
   const alike = (cycle === undefined ? films : ofCycle).filter((film) => mayBe(film, exam));
   const corrected = ofCycle.findLast((film) => !isOther(film, exam)); // it had another verdict
-  const film = alike.findLast(hasNumber) ?? alike.at(-1) ?? corrected;
+  const ofDay = alike.findLast(({ date }) => date && date === exam.date);
+  const film = alike.findLast(hasNumber) ?? ofDay ?? alike.at(-1) ?? corrected;
   const { result, ...more } = exam;
   if (film) return changed(weld, { ndt: changedIn(weld.ndt, film.id, result === 'pending' ? more : exam) });
   // A row may have the number of a reject beside the verdict on its repair. The log has a film of that repair already.

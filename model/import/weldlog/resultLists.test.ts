@@ -213,6 +213,8 @@ const PT_REJECTED = weld('6', {
   ndtRequired: ['RT', 'PT'],
   ndt: [vt(0), exam(0, 'accept', 'RT-6'), exam(0, 'reject', 'PT-6', 'PT')],
 });
+const BY_VT = weld('1', { ndt: [exam(0, 'reject', '', 'VT')] });
+const TWO_FILMS = weld('7', { ndt: [vt(0), exam(0, 'accept', 'RT-7'), { ...exam(0, 'accept', 'RT-7'), id: 'b' }] });
 // biome-ignore format: a table is read by columns
 test.each<[string, WeldRecord, string, string, string, string]>([
   ['a result to come',                 weld('1', { ndtRequired: [] }), 'VT;NDT sonucu',              'OK;Bekliyor',              'ndtPending',       'VT0 accept, RT0 pending'],
@@ -225,6 +227,9 @@ test.each<[string, WeldRecord, string, string, string, string]>([
   ['who had repaired what was cut out', rejected,   'Tamir;Tamir kaynakçısı',                        'Kesildi;K-1',              'cutOut',           'VT0 accept, RT0 reject RT-2'],
   ['a reject of another method',       PT_REJECTED, 'NDT yöntemi;NDT sonucu;RT rapor no',            'RT+PT;RED;RT-6',           'repairRequired',   'VT0 accept, RT0 accept RT-6, PT0 reject PT-6'],
   ['the first VT beside its repair',   repaired,    'VT;RT sonuç;Tamir',                             'RED;OK;Repair OK',         'repairOk',         'VT0 accept, RT0 reject RT-4, VT1 accept, RT1 accept RT-4R'],
+  ['a repair for what VT rejected',    BY_VT,       'VT;RT sonuç;Tamir',                             'OK;OK;Repair OK',          'repairOk',         'VT0 reject, VT1 accept, RT1 accept'],
+  ['one that is to come',              BY_VT,       'VT;Tamir',                                      'OK;R1',                    'repairRequired',   'VT0 accept, RT0 reject'],
+  ['two films in one report',          TWO_FILMS,   'Tamir',                                         'Repair OK',                'repairOk',         'VT0 accept, RT0 reject, RT1 accept RT-7, RT1 accept RT-7, VT1 accept'],
 ])('a weld stands as its row says: %s', (_, known, header, row, status, expected) => {
   const text = `Hat No;Kaynak No;${header}\nL1;${known.weldNo};${row}`;
   const [made] = welds(planText(text, { project: newProject('', { welds: [known] }) }));
