@@ -4,10 +4,10 @@ import { changed, edited } from '#model/change.ts';
 import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
-import type { NdtMethod, NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
+import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
+import { basicRepairState, REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
-import { isCutOut } from '#model/weldlog/status/weldStatus.ts';
+import { isCutOut, weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { examsIn, mayBe, type RowExam, repairStateIn, type WeldValues, withExam } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
@@ -54,16 +54,16 @@ function withCell(weld: WeldRecord, key: string, values: WeldValues, context: Co
 function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldRecord {
   const exams = examsIn(weld, values, context);
   const state = repairStateIn(values);
-  const rejecting = [...weld.ndt, ...exams].flatMap(({ method, result }) => (result === 'reject' ? method : []));
-  const isAfterRepair = ({ method, result, cycle }: RowExam) => {
-    if (cycle !== undefined) return cycle > 0;
-    // VT has mostly accepted the weld before a film rejected it.
-    return result === 'accept' && (method !== 'VT' || (rejecting.includes('VT') && state !== 'required'));
-  };
+  // VT has mostly accepted the weld before a film rejected it.
+  const isVtReject = ({ method, result }: RowExam) => method === 'VT' && result === 'reject';
+  const isRepairOfVt = state !== 'required' && [...weld.ndt, ...exams].some(isVtReject);
+  const isAfterRepair = ({ method, result, cycle }: RowExam) =>
+    cycle === undefined ? result === 'accept' && (method !== 'VT' || isRepairOfVt) : cycle > 0;
   const before = exams.filter((exam) => !isAfterRepair(exam));
   const after = exams.filter(isAfterRepair);
 
-  const withState = (one: WeldRecord) => (state ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one);
+  const withState = (one: WeldRecord) =>
+    state && state !== basicRepairState(one) ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one;
   const isRepaired = state === 'done' || state === 'ok';
   const hasRepairFilm = exams.some(({ method, cycle }) => method === 'RT' && cycle === 1);
   const isNew = weld.repairs.length === 0; // the log has heard of no repair yet
@@ -72,12 +72,14 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
   // Where nobody has said what the weld has to pass, a repair and the one verdict are about what has examined it.
   if (weld.ndtRequired.length === 0 && (isRepaired || values.ndtResult))
     next = typeInto(next, 'ndtRequired', exams.map(({ method }) => method).join('+'), context);
-  if (isNew && (isRepaired || hasRepairFilm)) next = withFilmsAfter(next, rejecting, after);
+  const isAccepted = context.statusOf(weld) !== 'repairRequired';
+  if (isNew && (hasRepairFilm || (isRepaired && isAccepted))) next = withFilmsAfter(next, after);
   next = before.reduce(withExam, next);
 
-  // Where the row tells no reject, "repair required" stands for one.
+  // Where the row tells no reject, "repair required" stands for one. What was rejected since is accepted by one more repair.
   const isRejected = state === 'required' && before.every(({ result }) => result !== 'reject');
-  if (isNew && !hasRepairFilm && (isRepaired || isRejected)) next = withState(next);
+  const isAgain = state === 'ok' && weldStatus(next) === 'repairRequired';
+  if (!hasRepairFilm && (isNew ? isRepaired || isRejected : isAgain)) next = withState(next);
   if (hasRepairFilm || values['R1.welders']) next = withFirstRepair(next, values);
 
   next = after.reduce(withExam, next);
@@ -88,11 +90,9 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
 }
 
 /** The log may know films from after its first repair already: those that the row tells or else all that were accepted. */
-function withFilmsAfter(weld: WeldRecord, rejecting: readonly NdtMethod[], after: readonly RowExam[]): WeldRecord {
-  const isAfter = (film: NdtResult) => {
-    if (film.method === 'VT' || (rejecting.length > 0 && !rejecting.includes(film.method))) return false;
-    return after.length === 0 ? film.result === 'accept' : after.some((exam) => mayBe(film, exam));
-  };
+function withFilmsAfter(weld: WeldRecord, after: readonly RowExam[]): WeldRecord {
+  const isAfter = (film: NdtResult) =>
+    film.method !== 'VT' && (after.length === 0 ? film.result === 'accept' : after.some((exam) => mayBe(film, exam)));
   return changed(weld, { ndt: edited(weld.ndt, (film) => (isAfter(film) ? { ...film, cycle: 1 } : film)) });
 }
 

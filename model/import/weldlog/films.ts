@@ -82,9 +82,11 @@ export function repairStateIn({ repair, ...values }: WeldValues): BasicRepairSta
   return isAccepted && /^\s*r\d\s*$/i.test(String(repair)) ? 'ok' : parseRepairState(String(repair));
 }
 
-/** Films differ by their report numbers or, where one has none, by their days. */
+/** Films differ by their report numbers or, where the row has none, by their days. */
 const isOther = (film: NdtResult, { reportNo, date }: RowExam): boolean =>
-  film.reportNo && reportNo ? !isSameNo(film.reportNo, reportNo) : Boolean(film.date && date && film.date !== date);
+  reportNo
+    ? Boolean(film.reportNo) && !isSameNo(film.reportNo, reportNo)
+    : Boolean(film.date && date && film.date !== date);
 
 /** Whether the film in the log may be the examination that the row tells of. */
 export const mayBe = (film: NdtResult, exam: RowExam): boolean =>

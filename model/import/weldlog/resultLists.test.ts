@@ -103,6 +103,7 @@ test.each<[string, string, Partial<WeldRecord>, string[]]>([
   ['under its own number another day corrects it', ';RED;RT-3;01.01.2025;', { ...waiting, ndt: [{ ...exam(0, 'reject', 'RT-3'), date: '2025-01-02' }] }, ['RT0 reject RT-3']],
   ['of two rejects each has its day', ';RED;;01.01.2025;', { repairs: [...repairs, { id: 'r2', cycle: 2 }], ndt: [{ ...exam(0, 'reject', 'a'), date: '2025-01-01' }, { ...exam(1, 'reject', 'b'), date: '2025-01-05' }] }, ['RT0 reject a', 'RT1 reject b']],
   ['the log may have known a film without its number', ';RED;RT-3;01.01.2025;', { ...repaired, ndt: [exam(0, 'reject', ''), { ...exam(1, 'accept', ''), id: 'b' }] }, ['RT0 reject RT-3', 'RT1 accept']],
+  ['a film has the day of its request, and its list that of its report', ';KABUL;RT-3;03.01.2025;', { ndt: [{ ...exam(0, 'accept', ''), date: '2025-01-02' }] }, ['RT0 accept RT-3']],
   ['an older film comes late', ';RED;RT-3;01.01.2025;Tamir gerekli', { ndt: [{ ...exam(0, 'accept', 'RT-4'), date: '2025-01-05' }] }, ['RT0 reject RT-3', 'RT0 accept RT-4']],
   ['also where its film waits already', ';RED;RT-9;08.01.2025', { ...waiting, ndt: [exam(0, 'reject', 'RT-3'), exam(1, 'pending', 'RT-9')] }, ['RT0 reject RT-3', 'RT1 reject RT-9']],
   ['also under the number of the first film', ';KABUL;RT-3;', waiting, ['RT0 reject RT-3', 'RT1 accept RT-3']],
@@ -214,6 +215,7 @@ const PT_REJECTED = weld('6', {
   ndt: [vt(0), exam(0, 'accept', 'RT-6'), exam(0, 'reject', 'PT-6', 'PT')],
 });
 const BY_VT = weld('1', { ndt: [exam(0, 'reject', '', 'VT')] });
+const REJECTED_LATER = weld('8', { ndt: [vt(0), exam(0, 'accept', 'RT-8'), exam(0, 'reject', 'RT-9')] });
 const TWO_FILMS = weld('7', { ndt: [vt(0), exam(0, 'accept', 'RT-7'), { ...exam(0, 'accept', 'RT-7'), id: 'b' }] });
 // biome-ignore format: a table is read by columns
 test.each<[string, WeldRecord, string, string, string, string]>([
@@ -230,6 +232,8 @@ test.each<[string, WeldRecord, string, string, string, string]>([
   ['a repair for what VT rejected',    BY_VT,       'VT;RT sonuç;Tamir',                             'OK;OK;Repair OK',          'repairOk',         'VT0 reject, VT1 accept, RT1 accept'],
   ['one that is to come',              BY_VT,       'VT;Tamir',                                      'OK;R1',                    'repairRequired',   'VT0 accept, RT0 reject'],
   ['two films in one report',          TWO_FILMS,   'Tamir',                                         'Repair OK',                'repairOk',         'VT0 accept, RT0 reject, RT1 accept RT-7, RT1 accept RT-7, VT1 accept'],
+  ['a film from before the reject',    REJECTED_LATER, 'Tamir',                                      'Tamir yapıldı',            'repairNdtPending', 'VT0 accept, RT0 accept RT-8, RT0 reject RT-9'],
+  ['a second repair',                  REJECTED_AGAIN, 'RT sonuç;Tamir',                             'OK;R2',                    'repairOk',         'VT0 accept, RT0 reject RT-3, RT1 reject RT-9, VT2 accept, RT2 accept'],
 ])('a weld stands as its row says: %s', (_, known, header, row, status, expected) => {
   const text = `Hat No;Kaynak No;${header}\nL1;${known.weldNo};${row}`;
   const [made] = welds(planText(text, { project: newProject('', { welds: [known] }) }));
