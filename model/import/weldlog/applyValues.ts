@@ -69,8 +69,9 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
   const isNew = weld.repairs.length === 0; // the log has heard of no repair yet
 
   let next = weld;
-  // Where nobody has said what the weld has to pass, a repair and the one verdict are about what has examined it.
-  if (weld.ndtRequired.length === 0 && (isRepaired || values.ndtResult))
+  // Where nobody has said what the weld has to pass, its first repair and its first verdict are about what has examined it.
+  const isFirst = isRepaired ? isNew : values.ndtResult && weld.ndt.every(({ method }) => method === 'VT');
+  if (weld.ndtRequired.length === 0 && isFirst)
     next = typeInto(next, 'ndtRequired', exams.map(({ method }) => method).join('+'), context);
   const isAccepted = context.statusOf(weld) !== 'repairRequired';
   if (isNew && (hasRepairFilm || (isRepaired && isAccepted))) next = withFilmsAfter(next, after);

@@ -48,6 +48,8 @@ const full = newProject('Ünite', {
       weldNo: '10',
       ndt: repaired.ndt.with(3, { ...exam(1, 'accept', 'RT-10'), date: '2025-03-06' }),
     },
+    // Nobody has said what these have to pass.
+    ...[accepted, repaired].map((one) => ({ ...one, id: `${one.id}b`, line: 'L3', ndtRequired: [] })),
   ],
 });
 
