@@ -54,17 +54,21 @@ function withCell(weld: WeldRecord, key: string, values: WeldValues, context: Co
 function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldRecord {
   const exams = examsIn(weld, values, context);
   const state = repairStateIn(values);
-  // VT has mostly accepted the weld before a film rejected it.
+  const isRepaired = state === 'done' || state === 'ok';
   const isVtReject = ({ method, result }: RowExam) => method === 'VT' && result === 'reject';
   const isRepairOfVt = state !== 'required' && [...weld.ndt, ...exams].some(isVtReject);
-  const isAfterRepair = ({ method, result, cycle }: RowExam) =>
-    cycle === undefined ? result === 'accept' && (method !== 'VT' || isRepairOfVt) : cycle > 0;
+  const isAfterRepair = ({ method, result, cycle }: RowExam) => {
+    if (cycle !== undefined) return cycle > 0;
+    // VT has mostly accepted the weld before a film rejected it.
+    if (method === 'VT') return result === 'accept' && isRepairOfVt;
+    // Beside a repair that was made, a film without a verdict is still to be read.
+    return isRepaired ? result !== 'reject' : result === 'accept';
+  };
   const before = exams.filter((exam) => !isAfterRepair(exam));
   const after = exams.filter(isAfterRepair);
 
   const withState = (one: WeldRecord) =>
     state && state !== basicRepairState(one) ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one;
-  const isRepaired = state === 'done' || state === 'ok';
   const hasRepairFilm = exams.some(({ method, cycle }) => method === 'RT' && cycle === 1);
   const isNew = weld.repairs.length === 0; // the log has heard of no repair yet
 
@@ -93,7 +97,8 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
 /** The log may know films from after its first repair already: those that the row tells or else all that were accepted. */
 function withFilmsAfter(weld: WeldRecord, after: readonly RowExam[]): WeldRecord {
   const isAfter = (film: NdtResult) =>
-    film.method !== 'VT' && (after.length === 0 ? film.result === 'accept' : after.some((exam) => mayBe(film, exam)));
+    film.method !== 'VT' &&
+    (after.length === 0 ? film.result === 'accept' : after.some((exam) => exam.result && mayBe(film, exam)));
   return changed(weld, { ndt: edited(weld.ndt, (film) => (isAfter(film) ? { ...film, cycle: 1 } : film)) });
 }
 

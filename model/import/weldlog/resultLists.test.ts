@@ -234,6 +234,8 @@ test.each<[string, WeldRecord, string, string, string, string]>([
   ['two films in one report',          TWO_FILMS,   'Tamir',                                         'Repair OK',                'repairOk',         'VT0 accept, RT0 reject, RT1 accept RT-7, RT1 accept RT-7, VT1 accept'],
   ['a film from before the reject',    REJECTED_LATER, 'Tamir',                                      'Tamir yapıldı',            'repairNdtPending', 'VT0 accept, RT0 accept RT-8, RT0 reject RT-9'],
   ['a second repair',                  REJECTED_AGAIN, 'RT sonuç;Tamir',                             'OK;R2',                    'repairOk',         'VT0 accept, RT0 reject RT-3, RT1 reject RT-9, VT2 accept, RT2 accept'],
+  ['a repair whose film is not read',  rejected,    'RT rapor no;RT sonuç;Tamir',                    'RT-22;;Tamir yapıldı',     'repairNdtPending', 'VT0 accept, RT0 reject RT-2, RT1 pending RT-22'],
+  ['a repair with its day alone',      rejected,    'RT rapor no;RT sonuç;Tamir RT tarihi;Tamir kaynakçısı', 'RT-2;Red;24.03.2026;K-5', 'repairNdtPending', 'VT0 accept, RT0 reject RT-2, RT1 pending'],
 ])('a weld stands as its row says: %s', (_, known, header, row, status, expected) => {
   const text = `Hat No;Kaynak No;${header}\nL1;${known.weldNo};${row}`;
   const [made] = welds(planText(text, { project: newProject('', { welds: [known] }) }));
