@@ -5,7 +5,7 @@ import { parseMethods } from '#model/weldlog/columns/cellParsers.ts';
 import { COLUMN_BY_KEY, COLUMNS } from '#model/weldlog/columns/columns.ts';
 import type { ColumnContext } from '#model/weldlog/columns/weldColumn.ts';
 import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
-import { basicRepairState, REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
+import { type BasicRepairState, basicRepairState, REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { isCutOut, weldStatus } from '#model/weldlog/status/weldStatus.ts';
 import { examsIn, mayBe, type RowExam, repairStateIn, type WeldValues, withExam } from './films.ts';
@@ -54,21 +54,10 @@ function withCell(weld: WeldRecord, key: string, values: WeldValues, context: Co
 function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldRecord {
   const exams = examsIn(weld, values, context);
   const state = repairStateIn(values);
-  const isRepaired = state === 'done' || state === 'ok';
-  const isVtReject = ({ method, result }: RowExam) => method === 'VT' && result === 'reject';
-  const isRepairOfVt = state !== 'required' && [...weld.ndt, ...exams].some(isVtReject);
-  const isAfterRepair = ({ method, result, cycle }: RowExam) => {
-    if (cycle !== undefined) return cycle > 0;
-    // VT has mostly accepted the weld before a film rejected it.
-    if (method === 'VT') return result === 'accept' && isRepairOfVt;
-    // Beside a repair that was made, a film without a verdict is still to be read.
-    return isRepaired ? result !== 'reject' : result === 'accept';
-  };
-  const before = exams.filter((exam) => !isAfterRepair(exam));
-  const after = exams.filter(isAfterRepair);
-
+  const [before, after] = aroundRepair(weld, exams, state);
   const withState = (one: WeldRecord) =>
     state && state !== basicRepairState(one) ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one;
+  const isRepaired = state === 'done' || state === 'ok';
   const hasRepairFilm = exams.some(({ method, cycle }) => method === 'RT' && cycle === 1);
   const isNew = weld.repairs.length === 0; // the log has heard of no repair yet
 
@@ -92,6 +81,19 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
   if ((state === 'ok' || state === 'cutOut') && !isCutOut(weld)) next = withState(next);
   if (!isNew || next.repairs.length === 0) return next;
   return { ...next, ndt: next.ndt.toSorted((one, other) => one.cycle - other.cycle) };
+}
+
+/** The examinations of a row before its repair, and those after it. */
+function aroundRepair({ ndt }: WeldRecord, exams: readonly RowExam[], state?: BasicRepairState) {
+  const isVtReject = ({ method, result }: RowExam) => method === 'VT' && result === 'reject';
+  const isAfter = ({ method, result, cycle }: RowExam) => {
+    if (cycle !== undefined) return cycle > 0;
+    // VT has mostly accepted the weld before a film rejected it.
+    if (method === 'VT') return result === 'accept' && state !== 'required' && [...ndt, ...exams].some(isVtReject);
+    // Beside a repair that was made, a film without a verdict is still to be read.
+    return result === 'accept' || (result !== 'reject' && (state === 'done' || state === 'ok'));
+  };
+  return [exams.filter((exam) => !isAfter(exam)), exams.filter(isAfter)] as const;
 }
 
 /** The log may know films from after its first repair already: those that the row tells or else all that were accepted. */
