@@ -8,7 +8,7 @@ import type { NdtResult, WeldRecord } from '#model/weldlog/record/weld.ts';
 import { type BasicRepairState, basicRepairState, REPAIR_LABEL } from '#model/weldlog/status/basicLog.ts';
 import { addRepair } from '#model/weldlog/status/weldResults.ts';
 import { isCutOut, weldStatus } from '#model/weldlog/status/weldStatus.ts';
-import { examsIn, mayBe, type RowExam, repairStateIn, type WeldValues, withExam } from './films.ts';
+import { examsIn, isMade, mayBe, type RowExam, repairStateIn, type WeldValues, withExam } from './films.ts';
 import { joinStamps, splitStamps, WELDER_FIELDS_WL } from './welderStamps.ts';
 import { LINKS } from './weldLinks.ts';
 
@@ -52,12 +52,12 @@ function withCell(weld: WeldRecord, key: string, values: WeldValues, context: Co
  * without a cycle of its own belongs to the last repair that the log knows by then.
  */
 function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldRecord {
-  const exams = examsIn(weld, values, context);
   const state = repairStateIn(values);
+  const exams = examsIn(weld, values, state, context);
   const [before, after] = aroundRepair(weld, exams, state);
   const withState = (one: WeldRecord) =>
     state && state !== basicRepairState(one) ? typeInto(one, 'repair', REPAIR_LABEL[state].tr, context) : one;
-  const isRepaired = state === 'done' || state === 'ok';
+  const isRepaired = isMade(state);
   const hasRepairFilm = exams.some(({ method, cycle }) => method === 'RT' && cycle === 1);
   const isNew = weld.repairs.length === 0; // the log has heard of no repair yet
 
@@ -66,8 +66,8 @@ function withHistory(weld: WeldRecord, values: WeldValues, context: ColumnContex
   const isFirst = isRepaired ? isNew : values.ndtResult && weld.ndt.every(({ method }) => method === 'VT');
   if (weld.ndtRequired.length === 0 && isFirst)
     next = typeInto(next, 'ndtRequired', exams.map(({ method }) => method).join('+'), context);
-  const isAccepted = context.statusOf(weld) !== 'repairRequired';
-  if (isNew && (hasRepairFilm || (isRepaired && isAccepted))) next = withFilmsAfter(next, after);
+  if (isNew && (hasRepairFilm || (isRepaired && context.statusOf(weld) !== 'repairRequired')))
+    next = withFilmsAfter(next, after);
   next = before.reduce(withExam, next);
 
   // Where the row tells no reject, "repair required" stands for one. What was rejected since is accepted by one more repair.
@@ -91,7 +91,7 @@ function aroundRepair({ ndt }: WeldRecord, exams: readonly RowExam[], state?: Ba
     // VT has mostly accepted the weld before a film rejected it.
     if (method === 'VT') return result === 'accept' && state !== 'required' && [...ndt, ...exams].some(isVtReject);
     // Beside a repair that was made, a film without a verdict is still to be read.
-    return result === 'accept' || (result !== 'reject' && (state === 'done' || state === 'ok'));
+    return result === 'accept' || (result !== 'reject' && isMade(state));
   };
   return [exams.filter((exam) => !isAfter(exam)), exams.filter(isAfter)] as const;
 }

@@ -26,20 +26,22 @@ export interface RowExam extends Change<Pick<NdtResult, Member>> {
   cycle?: number | undefined;
 }
 
-export function examsIn(weld: WeldRecord, values: WeldValues, context: ColumnContext): RowExam[] {
+type RepairState = BasicRepairState | undefined;
+export const isMade = (state: RepairState): boolean => state === 'done' || state === 'ok';
+
+export function examsIn(weld: WeldRecord, values: WeldValues, state: RepairState, context: ColumnContext): RowExam[] {
   const vt = values.vt === 'pending' ? undefined : values.vt;
-  const all = { 'VT.result': vt, ...verdictByMethod(weld, values, context), ...values };
+  const all = { 'VT.result': vt, ...verdictByMethod(weld, values, state, context), ...values };
   const repairFilm = examOf('RT', values, 1);
   const cycleOfRt = repairFilm.length > 0 ? 0 : undefined; // beside that film stands the one before the repair
   const exams = NDT_METHODS.flatMap((method) => examOf(method, all, method === 'RT' ? cycleOfRt : undefined));
   if (repairFilm.length > 0) return [...exams, ...repairFilm];
 
   const cycle = currentCycle(weld);
-  const state = repairStateIn(values);
   const hasNewFilm = exams.some((exam) => exam.method !== 'VT' && !weld.ndt.some((film) => mayBe(film, exam)));
   return exams.flatMap((exam) => {
     // A reject beside a repair that the log knows is the one for which that was made.
-    if (cycle > 0 && (state === 'done' || state === 'ok') && exam.result === 'reject' && !exam.reportNo) return [];
+    if (cycle > 0 && isMade(state) && exam.result === 'reject' && !exam.reportNo) return [];
     // VT has no report number by which to know it: beside a new film it is new too.
     return exam.method === 'VT' && hasNewFilm && cycle > 0 ? { ...exam, cycle } : exam;
   });
@@ -61,11 +63,11 @@ function examOf(method: NdtMethod, values: WeldValues, cycle: number | undefined
 }
 
 /** Some lists have one verdict for all methods. Here it stands under each method that it is about, as "RT.result". */
-function verdictByMethod(weld: WeldRecord, values: WeldValues, context: ColumnContext): WeldValues {
+function verdictByMethod(weld: WeldRecord, values: WeldValues, state: RepairState, context: ColumnContext): WeldValues {
   const { ndtResult } = values;
   const required = COLUMN_BY_KEY.get('ndtRequired')?.get(weld, context);
   if (!ndtResult || (ndtResult === 'pending' && required)) return {}; // what is required is awaited anyway
-  if (ndtResult === 'accept' && repairStateIn(values) === 'required') return {}; // it can't be both
+  if (ndtResult === 'accept' && state === 'required') return {}; // it can't be both
   const text = String(values.ndtRequired || required || 'RT');
   const methods: readonly NdtMethod[] = /^\W*vt\W*$/i.test(text) ? ['VT'] : parseMethods(text);
   // One method is enough to reject a weld: the one that has done so in the log, or else the first.
@@ -74,7 +76,7 @@ function verdictByMethod(weld: WeldRecord, values: WeldValues, context: ColumnCo
   return Object.fromEntries(judging.map((method) => [`${method}.result`, ndtResult]));
 }
 
-export function repairStateIn({ repair, ...values }: WeldValues): BasicRepairState | undefined {
+export function repairStateIn({ repair, ...values }: WeldValues): RepairState {
   if (!repair) return undefined;
   // "R1" alone is a repair to be made. Beside accepted films it was made, and they have accepted it.
   const verdicts = ['ndtResult', ...METHODS.map((method) => `${method}.result`)].flatMap((key) => values[key] || []);
